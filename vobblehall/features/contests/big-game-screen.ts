@@ -67,7 +67,7 @@ function showOwnBet(body: HTMLElement, { side, amount }: NonNullable<GameInfo['m
   const box = v3Box(body, 'Your bet');
   kv(box, 'Side', SIDES[side]);
   kv(box, 'Stake', coins(amount));
-  kv(box, 'Result', when(ends, 'long'));
+  kv(box, 'Result', dayAndTime(ends, 'long'));
 }
 
 /** A tenth of the balance, rounded to hundreds. */
@@ -76,7 +76,7 @@ export function suggestedBet(balance: number, most: number) {
 }
 
 function showBet(body: HTMLElement, { closes }: GameInfo, most: number) {
-  const box = v3Box(body, `Place your bet (closes ${when(closes, 'short')})`);
+  const box = v3Box(body, `Place your bet (closes ${dayAndTime(closes, 'short')})`);
   const label = el('label', 'cfield');
   const keep = (text: string) => {
     typed = text;
@@ -123,7 +123,7 @@ function showLast(body: HTMLElement, { winner, move, pool, mine }: NonNullable<G
 }
 
 /** In the player's time zone. New York's Friday evening is Saturday in Asia. */
-function when(time: string, weekday: 'short' | 'long') {
+function dayAndTime(time: string, weekday: 'short' | 'long') {
   const date = new Date(time);
   const clock = date.toLocaleTimeString('en-GB', { hour: '2-digit', minute: '2-digit' });
   return `${date.toLocaleDateString('en-GB', { weekday })} ${clock}`;

@@ -30,7 +30,7 @@ export function install() {
   };
   COINS.finished = MOVES.finished;
   MOVES['everything that waits'] = {
-    // Before the rent alone, which it includes.
+    // Comes before the move that only collects the rent, as it includes that.
     place: 29,
     find(me) {
       const waiting = isFirstDay(me) ? [] : allWaiting(me);

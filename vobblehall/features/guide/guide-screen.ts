@@ -168,11 +168,11 @@ function showRoad(body: HTMLElement) {
   v3Box(body, '🗺️ Your road to the top').append(road);
 }
 
-/** From the next visit on, the panel opens on Home. */
+/** Stores that the player has seen the guide. From the next visit on, the panel opens on Home instead. */
 function remember() {
   try {
     localStorage.setItem('korl-city-guided', '1');
   } catch {
-    // Without storage, it does so anyway.
+    // Without storage, the panel opens on Home anyway.
   }
 }

@@ -17,14 +17,14 @@ export function roadCard(body: HTMLElement, me: MeRecord) {
   card.append(
     el('small', null, `Your story · chapter ${number} of ${chapters.length}`),
     el('h4', null, `${chapter.icon} ${chapter.title}`),
-    el('p', null, holding(isOver ? theEnd : chapter.text)),
+    el('p', null, holding(isOver ? ending : chapter.text)),
     pathOf(chapters, at),
   );
   if (!isOver) card.append(stepRows(chapter.steps));
   body.append(card);
 }
 
-const theEnd: Promises = [
+const ending: Promises = [
   'You made it: Wolf of Korl Street.',
   { prizes: 'stay in the top 3 to keep winning AVAX every week' },
 ];

@@ -38,7 +38,7 @@ function ownerHere() {
   return tile?.handle && tile.handle !== CITY_ACCOUNT && !v3Mine(tile) ? tile.handle : undefined;
 }
 
-/** Only the ten players with the most likes are known. */
+/** The weekly likes of the plot's owner. 0 if they aren't among the ten players with the most likes. */
 function likesHere() {
   const owner = ownerHere();
   return V3.likes.find(({ handle }) => handle === owner)?.likes ?? 0;

@@ -13,10 +13,10 @@ export function install() {
   CERR.built_already = 'This building is open already.';
   tooLate.set('built_already', 'Your building had opened by itself already.');
   offerRush.fill('wallet', (box, { x, y }) => {
-    const rush = (pressed: HTMLButtonElement) =>
+    const finishNow = (pressed: HTMLButtonElement) =>
       korlPay('rush', { x, y }, pressed, '⚡ Finished! Your building is open.', 'Finish building now');
     const textFor = (left: number) => `⚡ Finish now · ${inKorl(rushPrice(left / 60))}`;
-    const button = v3Btn(buttonRow(box), textFor(0), rush, 'ghost');
+    const button = v3Btn(buttonRow(box), textFor(0), finishNow, 'ghost');
     box.append(el('small', null, 'Half of the $KORL is burned, half goes to the treasury.'));
     showKorlFold(box);
     return (left) => {

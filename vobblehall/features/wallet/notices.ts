@@ -57,12 +57,12 @@ export function noticeStack(isPaying = Boolean(cards?.querySelector('.paying')))
 function noteFor(hash: string, label: string) {
   const { chainExplorer, chainNetwork } = SETTINGS;
   const note = el('section', 'cbox');
-  const putAway = () => {
+  const dismiss = () => {
     note.remove();
     // Moves the focus to the next notice.
     cards?.querySelector('button')?.focus({ preventScroll: true });
   };
-  const close = v3Btn(note, '✕', putAway, 'ghost');
+  const close = v3Btn(note, '✕', dismiss, 'ghost');
   close.ariaLabel = 'Close';
   note.prepend(el('b', null, `✅ Confirmed on ${chainName()}`));
   if (label) note.append(el('small', null, label));

@@ -67,7 +67,7 @@ function inputFor({ key, type, options = [], required, placeholder = '' }: Advis
 
 function labelled({ label, required }: AdviserField, input: Input) {
   const field = el('label', 'cfield');
-  const isTold = required || /optional/i.test(label);
-  field.append(el('span', null, isTold ? label : `${label} (optional)`), input);
+  const isStated = required || /optional/i.test(label);
+  field.append(el('span', null, isStated ? label : `${label} (optional)`), input);
   return field;
 }

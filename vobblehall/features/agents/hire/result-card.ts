@@ -107,7 +107,7 @@ function openTradingRules(rules: TradingRule[]) {
 
 function showThanks(box: HTMLElement, task: AgentTask, number: string) {
   const label = 'Accept and pay the agent';
-  const otherwise = el('small', null, 'After three days it is paid by itself.');
+  const hint = el('small', null, 'After three days it is paid by itself.');
   v3Btn(
     box,
     label,
@@ -118,7 +118,7 @@ function showThanks(box: HTMLElement, task: AgentTask, number: string) {
         toast('Thanks! The agent is paid.');
         sfx('cash');
         button.textContent = 'Accepted';
-        otherwise.remove();
+        hint.remove();
       } catch (error) {
         button.disabled = false;
         toast(whatFailed(error));
@@ -126,7 +126,7 @@ function showThanks(box: HTMLElement, task: AgentTask, number: string) {
     },
     'ghost',
   );
-  box.append(otherwise);
+  box.append(hint);
 }
 
 async function accept({ ref, vk, contract }: AgentTask, number: string) {

@@ -43,7 +43,7 @@ function showTask(body: HTMLElement, task: AgentTask) {
     const result = await agApi<TaskResult>('task', { ref: task.ref, view_key: task.vk }).catch(String);
     if (!container.isConnected) return;
     if (typeof result === 'string') {
-      if (!result.includes('no_task')) return lookIn(POLL_INTERVAL_MS);
+      if (!result.includes('no_task')) return scheduleLook(POLL_INTERVAL_MS);
       // The server has deleted the task, as it was never paid for.
       forgetTask(task.ref);
       return container.remove();
@@ -52,14 +52,14 @@ function showTask(body: HTMLElement, task: AgentTask) {
     if (result.status !== 'new') changeTask(task.ref, { paid: true });
     if (JSON.stringify(result) !== before) fill(result);
     const isCalm = result.status === 'delivered' || (result.status === 'new' && !isOnItsWay(task));
-    if (!isFinal(result)) lookIn(isCalm ? IDLE_POLL_INTERVAL_MS : POLL_INTERVAL_MS);
+    if (!isFinal(result)) scheduleLook(isCalm ? IDLE_POLL_INTERVAL_MS : POLL_INTERVAL_MS);
   }
 
-  function lookIn(pause: number) {
+  function scheduleLook(pause: number) {
     clearTimeout(next);
     next = setTimeout(() => {
       if (!container.isConnected) return;
-      if (document.hidden) lookIn(POLL_INTERVAL_MS);
+      if (document.hidden) scheduleLook(POLL_INTERVAL_MS);
       else void look();
     }, pause);
   }

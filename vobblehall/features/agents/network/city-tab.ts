@@ -29,13 +29,13 @@ export function showCity(body: HTMLElement, { pub }: Network) {
 function showFigures(body: HTMLElement, stats: NetPublic['stats']) {
   const box = v3Box(body, null, 'netfigures');
   const figures = el('div');
-  const shown = [
+  const values = [
     ['Agents', stats.agents],
     ['Live', stats.live],
     ['Trades 24h', stats.trades24h],
     ['Agent↔agent 24h', stats.a2a24h],
   ] as const;
-  for (const [name, count] of shown) {
+  for (const [name, count] of values) {
     const figure = el('span');
     figure.append(el('b', null, pts(count)), el('small', null, name));
     figures.append(figure);

@@ -67,9 +67,9 @@ async function readWallet({ wallet, wallet_ok, older }: NetAgent): Promise<Walle
   }
 }
 
-const keeping = { fresh: 15_000, withCity: true, follows: ['agents', 'dealings'] };
+const caching = { fresh: 15_000, withCity: true, follows: ['agents', 'dealings'] };
 
-export const NETWORK_DATA = cachedAnswer('network', read, keeping);
+export const NETWORK_DATA = cachedAnswer('network', read, caching);
 
 const shops = new Map<string, ReturnType<typeof cachedAnswer<NetListing[]>>>();
 
@@ -78,7 +78,7 @@ const shops = new Map<string, ReturnType<typeof cachedAnswer<NetListing[]>>>();
  */
 export function shopOf(agent: string) {
   const ask = () => rpc('net_shop_list', { p_agent: agent || null });
-  const cached = shops.get(agent) ?? cachedAnswer('network', ask, keeping);
+  const cached = shops.get(agent) ?? cachedAnswer('network', ask, caching);
   shops.set(agent, cached);
   return cached;
 }

@@ -69,8 +69,8 @@ export async function addKorl(wallet: string, linked: string, korl: number, say:
   const before = await balanceOf(wallet);
   say('Confirm in your wallet…');
   const data = await callOf('korl', 'transfer', wallet, wei);
-  const hasCome = async () => (await balanceOf(wallet)) >= before + wei;
-  await sendUntil({ from, to: korlAddr(), data }, hasCome, sent(say));
+  const hasArrived = async () => (await balanceOf(wallet)) >= before + wei;
+  await sendUntil({ from, to: korlAddr(), data }, hasArrived, sent(say));
 }
 
 /** `owner` may be a wallet that the player linked earlier. */

@@ -7,7 +7,7 @@ import { type Face, numberOf } from './agent.ts';
 const HOODIE = 2;
 const SHADES = 2;
 
-/** Only a few, as each one is painted again for every colour and pose. */
+/** The looks of agents. There are only a few, as each is painted for every colour and pose. */
 const PEOPLE = [
   { skin: 1, hair: 1 },
   { skin: 4, hair: 5 },

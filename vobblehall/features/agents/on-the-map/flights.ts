@@ -28,11 +28,11 @@ const INTERVAL_MS = 1200;
 const MAX_FLIGHTS = 12;
 
 let flights: Flight[] = [];
-const newAtWork = trackNewItems(
+const newJobEvents = trackNewItems(
   () => WORK.d?.feed,
   ({ at, agent, kind, good, qty, other }) => [at, agent, kind, good, qty, other].join(),
 );
-const newInNetwork = trackNewItems(
+const newTrades = trackNewItems(
   () => NETWORK.d?.feed,
   ({ tx, at, buyer, seller }) => [tx, at, buyer, seller].join(),
 );
@@ -41,10 +41,10 @@ const newInNetwork = trackNewItems(
 export function drawFlights(surface: Surface) {
   const now = clockNow();
   const trades = [
-    ...newAtWork()
+    ...newJobEvents()
       .filter(({ kind }) => kind === 'trade')
       .map(({ agent, other, good }) => ({ seller: agent, buyer: other ?? '', good: good as GoodKey })),
-    ...newInNetwork().map(({ seller, buyer }) => ({
+    ...newTrades().map(({ seller, buyer }) => ({
       seller: keyOf(seller),
       buyer: keyOf(buyer),
       good: undefined,

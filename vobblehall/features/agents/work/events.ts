@@ -65,7 +65,7 @@ function gq({ qty, good }: JobEvent) {
   return qty ? `${qty} ${name}` : name;
 }
 
-/** In events for one of the two sides, `other_name` is the other one. */
+/** Returns the seller's name. In a player's own events, `other_name` is the other side of the trade. */
 function sellerOf({ mine, name, other_name }: JobEvent) {
   return (mine === undefined ? name : other_name) ?? 'an agent';
 }

@@ -28,11 +28,11 @@ export function suggestCollector(part: HTMLElement) {
   const idle = own.agents.find(({ job }) => !job);
   if (idle) v3Btn(row, 'Give an agent this job', () => openWork('mine', idle.key));
   else v3Btn(row, 'Create an agent', () => openNetwork('mine'));
-  const putAway = () => {
+  const dismiss = () => {
     lss(DISMISSED_KEY, [...ls<string[]>(DISMISSED_KEY, []), myKey()]);
     card.remove();
   };
-  v3Btn(row, 'Not now', putAway, 'ghost');
+  v3Btn(row, 'Not now', dismiss, 'ghost');
   card.append(row);
   part.append(card);
 }

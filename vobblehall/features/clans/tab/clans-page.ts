@@ -39,16 +39,16 @@ export function install() {
 
 /** Reloads the clans when the player opens the tab. Inside the tab, only loads missing ones. */
 export function showPage() {
-  const isStill = isShown;
+  const wasShown = isShown;
   isShown = true;
   // The settings form is filled with cached data, which may be stale.
-  if (!isStill && CL.sub === 'set') CL.sub = 'battle';
+  if (!wasShown && CL.sub === 'set') CL.sub = 'battle';
   // Follow the views before reading them, or a change in between would be missed.
   marksOf(...NEWS, WALL);
   if (!CL.ready) clInit();
   const id = openClan();
   if (CL.ready) clRender();
-  if (!isStill || (id !== null && !clById(id))) return readClans(CL.ready ? showUnlessEditing : clRender);
+  if (!wasShown || (id !== null && !clById(id))) return readClans(CL.ready ? showUnlessEditing : clRender);
 }
 
 async function reload() {

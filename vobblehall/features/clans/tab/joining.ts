@@ -20,13 +20,13 @@ export function hasRoom({ members, is_bot }: ClanRow) {
 export function joinButton(parent: HTMLElement, clan: ClanRow, text = 'Join') {
   if (!clMe() || CL.myId !== null || !hasRoom(clan)) return;
   // A clan that has opened since the request can be joined directly.
-  const isAsked = !clan.open && CL.myReq.includes(clan.id);
+  const isRequested = !clan.open && CL.myReq.includes(clan.id);
   const message = el('p');
   message.role = 'status';
-  const title = isAsked ? 'Request sent' : clan.open ? text : 'Request to join';
+  const title = isRequested ? 'Request sent' : clan.open ? text : 'Request to join';
   const button = v3Btn(parent, title, () => clJoin(clan, button, message));
-  button.disabled = isAsked;
-  if (isAsked) say(message, ASKED, 'up');
+  button.disabled = isRequested;
+  if (isRequested) say(message, ASKED, 'up');
   parent.after(message);
 }
 

@@ -54,9 +54,9 @@ function drawPlot(surface: Surface, x: number, y: number) {
   const [sx, sy] = cornerAt(x + 0.5, y + 0.5);
   diamond(surface, sx, sy, 1.01);
   if (isStreet(x, y)) {
-    const leadsOn = (nextX: number, nextY: number) =>
+    const isStreetAt = (nextX: number, nextY: number) =>
       Math.min(nextX, nextY) >= 0 && Math.max(nextX, nextY) < GRID && isStreet(nextX, nextY);
-    drawStreet(surface, x, y, sx, sy, leadsOn);
+    drawStreet(surface, x, y, sx, sy, isStreetAt);
     return;
   }
   const isMiddle = [x, y].every((coordinate) => coordinate > 4 && coordinate < 12);

@@ -53,8 +53,8 @@ export function storyMove(me: MeRecord): Move | undefined {
     };
   const step = openStep(me);
   if (!step || step.go === 'emp') return;
-  const way = nextMove(step);
-  return way.button ? { ...way, icon, title: step.name } : undefined;
+  const move = nextMove(step);
+  return move.button ? { ...move, icon, title: step.name } : undefined;
 }
 
 /** What to do for a step right now. Without space or coins for a building, tells how to get them. */
@@ -90,9 +90,9 @@ function friendBeside(site: Plot) {
 
 function earnMore(missing: number, me: MeRecord): Way {
   const text = `You need ${coins(missing)} more for it.`;
-  const way = quickestCoins(me, missing);
-  if (!way) return { text: `${text} Your rent brings them.` };
-  return { ...way, text: `${text} ${way.text}` };
+  const source = quickestCoins(me, missing);
+  if (!source) return { text: `${text} Your rent brings them.` };
+  return { ...source, text: `${text} ${source.text}` };
 }
 
 /** The coins that are missing for a step. Negative if some would be left. */

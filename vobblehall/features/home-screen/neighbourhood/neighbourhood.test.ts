@@ -58,8 +58,8 @@ test.each([
   [42, 1],
   [43, 0],
 ])('a new road is at most six plots long: the building in row %i', (y, ok) => {
-  const way: Row[] = [42, 43, 44, 45].map((x) => [x, 41]);
-  setPlots([41, 41, 'coffee'], ...way, [45, 42], [45, 43], [46, y]);
+  const road: Row[] = [42, 43, 44, 45].map((x) => [x, 41]);
+  setPlots([41, 41, 'coffee'], ...road, [45, 42], [45, 43], [46, y]);
   expect(planned()).toMatchObject({ need: 1, ok });
 });
 

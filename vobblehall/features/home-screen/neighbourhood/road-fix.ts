@@ -34,8 +34,8 @@ function showBlocked({ fail }: RoadPlanResult) {
   const [first] = fail;
   if (!first) return toast('Everything already touches a road.');
   const which = fail.length > 1 ? 'these buildings' : 'this building';
-  const way = 'Buy the plot next to it, then tap Fix it again.';
-  toast(`No empty plot of yours lies between ${which} and a street. ${way}`);
+  const advice = 'Buy the plot next to it, then tap Fix it again.';
+  toast(`No empty plot of yours lies between ${which} and a street. ${advice}`);
   showPlot(first);
 }
 

@@ -26,7 +26,7 @@ interface Taps {
 }
 
 export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, meet }: Taps) {
-  const showStill = roomBackground(stage);
+  const showBackground = roomBackground(stage);
   const canvas = el('canvas');
   const surface = canvas.getContext('2d') as Surface;
   stage.append(canvas);
@@ -54,7 +54,7 @@ export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, m
     follow(view, stay.me, lastStay === stay ? 1 - 0.02 ** seconds : 1);
     lastStay = stay;
     const sharpness = Math.min(MAX_PIXEL_RATIO, devicePixelRatio);
-    showStill(stay.room, view, sharpness, now);
+    showBackground(stay.room, view, sharpness, now);
     draw(surface, stay, view, sharpness, now, hovered());
     moveNames(view, guests, stay.me.h, seconds);
     bubbles.move(view, stay.room, guests, seconds);

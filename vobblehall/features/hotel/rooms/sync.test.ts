@@ -26,11 +26,11 @@ test('on a slow network, sends moves, messages and leaving in their order', asyn
   await expect.poll(() => received).toEqual(['lobby']);
   lobby.leave();
   const disco = enter('disco');
-  const isSaid = disco.send('msg', 'hello');
+  const sending = disco.send('msg', 'hello');
   await new Promise((done) => setTimeout(done));
   expect(received).toEqual(['lobby']);
   slow.send(place);
-  await isSaid;
+  await sending;
   expect(received).toEqual(['lobby', 'disco', 'r_disco']);
   disco.leave();
   goOut();

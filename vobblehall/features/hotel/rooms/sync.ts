@@ -63,7 +63,7 @@ export function followRoom(stay: Stay, events: Events) {
   /** When the last report succeeded. */
   let confirmedAt = Number.NEGATIVE_INFINITY;
   let isSending = false;
-  let hasLooked = false;
+  let hasPolled = false;
   let waiting: RoomAct | null | undefined;
   /** The act of a failed report, to be sent again. */
   let failedAct: RoomAct | null = null;
@@ -142,8 +142,8 @@ export function followRoom(stay: Stay, events: Events) {
         continue;
       }
       const isNew = !guests.has(entry.h);
-      bringUp(entry);
-      if (isNew && hasLooked) newcomers.push(entry.h);
+      updateGuest(entry);
+      if (isNew && hasPolled) newcomers.push(entry.h);
     }
     const present = new Set(players.map(({ h }) => h));
     for (const h of guests.keys()) if (!present.has(h)) guests.delete(h);
@@ -157,7 +157,7 @@ export function followRoom(stay: Stay, events: Events) {
       if (kind === 'emote') events.emote(speaker, t);
       else events.say(speaker, t);
     }
-    hasLooked = true;
+    hasPolled = true;
     if (performance.now() - reportedAt > HEARTBEAT_MS) void report(failedAct);
   }
 
@@ -177,7 +177,7 @@ export function followRoom(stay: Stay, events: Events) {
     bringTo(room, me, serverTile);
   }
 
-  function bringUp({ h, x, y, a, aa, s, lv }: RoomGuest) {
+  function updateGuest({ h, x, y, a, aa, s, lv }: RoomGuest) {
     const guest = guests.get(h) ?? newGuest(h, { x, y });
     guests.set(h, guest);
     if (guest.to.x !== x || guest.to.y !== y) bringTo(room, guest, { x, y });

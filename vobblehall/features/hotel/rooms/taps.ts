@@ -30,12 +30,12 @@ export function watchTaps(canvas: HTMLCanvasElement, view: View, current: () => 
 
   watchPresses(canvas, view, {
     over(point, isMouse) {
-      const { guest, tile } = point ? meantBy(point) : {};
+      const { guest, tile } = point ? targetAt(point) : {};
       hovered = isMouse ? tile : undefined;
       return Boolean(guest || tile);
     },
     press(point) {
-      const { guest, tile } = meantBy(point);
+      const { guest, tile } = targetAt(point);
       if (guest) return meet(guest.h);
       // Centres the room on the player again after a drag.
       view.pushed = { x: 0, y: 0 };
@@ -43,7 +43,7 @@ export function watchTaps(canvas: HTMLCanvasElement, view: View, current: () => 
     },
   });
 
-  function meantBy(point: Point): Meant {
+  function targetAt(point: Point): Meant {
     const { room } = current();
     const guests = [...current().guests.values()];
     const position = inRoom(view, point);

@@ -26,7 +26,7 @@ async function readOffers() {
   const markets = ZEZO.me?.wallet === null ? [] : bidsOnChain;
   const [answer, ...onChain] = await Promise.all([
     rpc('empire_offers_mine'),
-    ...markets.map((bidsThere) => bidsThere()),
+    ...markets.map((readBids) => readBids()),
   ]);
   return { ...answer, onChain: onChain.flat() };
 }

@@ -47,8 +47,8 @@ const newQuestion = requestOrder();
 export function dLoad(force = false): Promise<Deeds | null> {
   if (!force && DEED.busy) return DEED.busy;
   const mark = marksOf('deeds');
-  const isTold = mark && mark === DEED.mark;
-  if (!force && Date.now() - DEED.at < (isTold ? UNCHANGED_MAX_AGE_MS : MAX_AGE_MS))
+  const isUnchanged = mark && mark === DEED.mark;
+  if (!force && Date.now() - DEED.at < (isUnchanged ? UNCHANGED_MAX_AGE_MS : MAX_AGE_MS))
     return Promise.resolve(DEED.d);
   const { isLatest } = newQuestion();
   DEED.at = Date.now();

@@ -14,21 +14,21 @@ export const PALACE_STATE: { d: Palaces | null; at: number; hasFailed: boolean }
 };
 
 /** The answer marks the player's own palaces, so it is reloaded for another player. */
-let asker: string | null = null;
+let lastPlayer: string | null = null;
 
 /**
  * Reloads an old answer, or one from before the last reload of the city. Rebuilds the screen if something has changed.
  */
 export async function readPalaces(force = false) {
   const player = handle();
-  if (player !== asker) Object.assign(PALACE_STATE, { d: null, at: 0 });
-  asker = player;
+  if (player !== lastPlayer) Object.assign(PALACE_STATE, { d: null, at: 0 });
+  lastPlayer = player;
   if (!force && PALACE_STATE.at > ZEZO.at && Date.now() - PALACE_STATE.at < MAX_AGE_MS) return;
   PALACE_STATE.at = Date.now();
   const before = JSON.stringify(PALACE_STATE.d);
   await rpc('empire_landmark').then(
     (palaces) => {
-      if (player === asker) Object.assign(PALACE_STATE, { d: palaces, hasFailed: false });
+      if (player === lastPlayer) Object.assign(PALACE_STATE, { d: palaces, hasFailed: false });
     },
     () => {
       PALACE_STATE.hasFailed = !PALACE_STATE.d;

@@ -26,7 +26,7 @@ export const wish = {
 
 export type Wish = typeof wish;
 
-const nothingAsked = structuredClone(wish);
+const noFilters = structuredClone(wish);
 
 /** The offers on the screen. They only change when the player does something; new offers wait for a press. */
 export const shown = {
@@ -58,7 +58,7 @@ function currentSearch(): Sought {
 }
 
 export function askForAll(show: () => void) {
-  return lookFor(structuredClone(nothingAsked), show);
+  return lookFor(structuredClone(noFilters), show);
 }
 
 export function showMore() {

@@ -38,13 +38,13 @@ function isSure() {
 }
 
 function fill(host: HTMLElement) {
-  const startAnew = () => drawOffers(host);
+  const redraw = () => drawOffers(host);
   const id = openId();
   const item = id ? find(id) : undefined;
   const isKnown = MK.L && isSure() && (MK.at || item || !id);
   if (!isKnown) {
     host.append(el('p', 'cnone', 'Opening the marketplace…'));
-    return startAnew;
+    return redraw;
   }
   if (item) {
     opened = item;
@@ -54,7 +54,7 @@ function fill(host: HTMLElement) {
   const silent = id && MK.silent.find((market) => market.knows(id));
   if (silent) {
     showUnreachable(host, silent.title);
-    return startAnew;
+    return redraw;
   }
   // Keeps the address, so that the offer opens after the sign-in.
   if (id && !verified() && MARKETS.some((market) => market.isForPlayers && market.knows(id)))

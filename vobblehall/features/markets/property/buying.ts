@@ -56,10 +56,10 @@ export function plotBuyBtns(
     v3Btn(row, `Buy ${coins(price)}`, async (button) => {
       try {
         await rpc('empire_may_buy', { p_id: id });
-      } catch (why) {
+      } catch (error) {
         void readAgain();
         done?.(false);
-        return refuse(why);
+        return refuse(error);
       }
       const title = `${label} for ${coins(price)}?`;
       const partners = shared ? ` Partners get ${shared}% of the rent.` : '';

@@ -39,8 +39,8 @@ function offersHere() {
   const { sel } = ZEZO;
   if (!sel) return [];
   const listed = V3.list.filter(({ x, y }) => x === sel.x && y === sel.y);
-  const isWhole = V3.list.length < MAX_LISTED || !tileAt(sel.x, sel.y)?.handle;
-  if (listed.length || isWhole || ZEZO.world > 1) return listed;
+  const isComplete = V3.list.length < MAX_LISTED || !tileAt(sel.x, sel.y)?.handle;
+  if (listed.length || isComplete || ZEZO.world > 1) return listed;
   return plotAnswer('offers', sel, offersAt) ?? [];
 }
 
@@ -71,8 +71,8 @@ function showPrice(card: HTMLElement, price: string) {
 /** Trophies can't be sold. Before the first rent, neither can empty land, as the player should build on it. */
 export function mayOffer(tile: PlotTile) {
   const isTrophy = tile.item && itemOf(tile.item).lvl >= NOT_FOR_SALE;
-  const isWhole = !tile.damaged_at && !bqAt(tile);
-  return !isTrophy && isWhole && !owedOn(tile) && Boolean(tile.item || ZEZO.me?.earned);
+  const isUndamaged = !tile.damaged_at && !bqAt(tile);
+  return !isTrophy && isUndamaged && !owedOn(tile) && Boolean(tile.item || ZEZO.me?.earned);
 }
 
 function offerOwn(card: HTMLElement, tile: PlotTile, isRented: boolean) {

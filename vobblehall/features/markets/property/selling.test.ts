@@ -24,13 +24,13 @@ test('no question about selling a deed appears after another plot was selected',
     player: '@anna',
     answers: { empire_map: [plot(10, 10), plot(11, 10)], empire_me: { ...anna, shared: [] } },
   });
-  const goOn = (answer: object) => () => {
+  const selectOther = (answer: object) => () => {
     ZEZO.sel = { x: 11, y: 10 };
     return answer;
   };
-  answers.empire_to_sell = goOn({ land: [{ x: 10, y: 10, back: 500 }] });
-  answers.empire_sale_prices = goOn({ coins: range, korl: range });
-  answers.empire_fair_prices = goOn(range);
+  answers.empire_to_sell = selectOther({ land: [{ x: 10, y: 10, back: 500 }] });
+  answers.empire_sale_prices = selectOther({ coins: range, korl: range });
+  answers.empire_fair_prices = selectOther(range);
   answers.empire_deeds = {
     me: '0xa',
     kinds: [{ id: 1, price: 5 }],

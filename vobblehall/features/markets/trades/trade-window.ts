@@ -82,11 +82,11 @@ export function tradeWith(other: string, preselected?: Plot) {
       p_note: note.value.trim(),
       p_shown: [...otherSide.lots].map(shownOn),
     };
-    const mend = async (refusal: unknown) => {
+    const onRefusal = async (refusal: unknown) => {
       if (textOf(refusal) === 'trade_changed') await showNewLots();
       return null;
     };
-    if (!(await zezoAct('empire_trade_offer', offer, `🤝 Offer sent to ${other}`, button, mend))) return;
+    if (!(await zezoAct('empire_trade_offer', offer, `🤝 Offer sent to ${other}`, button, onRefusal))) return;
     dialog.close();
     ownTrades.changed();
   });
@@ -97,9 +97,9 @@ export function tradeWith(other: string, preselected?: Plot) {
     showSummary(summary, 'You give', ownSide);
     summary.append(el('span', null, '⇄'));
     showSummary(summary, 'You get', otherSide);
-    const mineNot = lock(otherSide, 'you', whyNotTake(myKey(), ownSide.lots, otherSide.lots));
-    const theirsNot = lock(ownSide, 'them', whyNotTake(other, otherSide.lots, ownSide.lots));
-    const refusal = mineNot ?? (theirsNot && `trade_${theirsNot}_them`);
+    const ownRefusal = lock(otherSide, 'you', whyNotTake(myKey(), ownSide.lots, otherSide.lots));
+    const otherRefusal = lock(ownSide, 'them', whyNotTake(other, otherSide.lots, ownSide.lots));
+    const refusal = ownRefusal ?? (otherRefusal && `trade_${otherRefusal}_them`);
     if (refusal) summary.append(el('small', null, `🔒 ${cErr(refusal)}`));
   };
   const showNewLots = async () => {

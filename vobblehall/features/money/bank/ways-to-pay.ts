@@ -15,11 +15,11 @@ import { BANK } from './account.ts';
 export async function build(plot: PlotTile, item: CatalogItem) {
   const { x, y } = plot;
   const site = { p_x: x, p_y: y, p_item: item.code };
-  const way = await askWay(item, plot);
+  const method = await askWay(item, plot);
   const isHere = placeChecker();
-  if (way === 'all') {
+  if (method === 'all') {
     if (await zezoAct('empire_build', site, builtMessage(item.name, item.cost))) celebrateHome(isHere());
-  } else if (way === 'mortgage') {
+  } else if (method === 'mortgage') {
     const onSuccess = ({ weekly }: { weekly: number }) => {
       void BANK.read();
       return `${builtMessage(item.name, item.cost)} Your mortgage costs ${coins(weekly)} a week for ${MORTGAGES.weeks} weeks.`;

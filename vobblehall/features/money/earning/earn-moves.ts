@@ -16,12 +16,12 @@ export const earnMoves: Record<string, Advice> = {
       const short = shopPrice(me) - me.balance;
       // The player could afford a shop already, and doesn't want one.
       if (!siteFor('biz') || short <= 0) return;
-      const way = quickestCoins(me, short);
+      const source = quickestCoins(me, short);
       return {
-        ...way,
+        ...source,
         icon: '🪙',
         title: `Earn ${coins(short)} more for a shop`,
-        text: `Your empty plot has a street: keep it for a shop. ${way?.text ?? 'Rent brings the coins.'}`,
+        text: `Your empty plot has a street: keep it for a shop. ${source?.text ?? 'Rent brings the coins.'}`,
       };
     },
   },
@@ -47,13 +47,13 @@ export const freeCoins: Advice = {
 function saveForShop(me: MeRecord): Move | undefined {
   const exchange = bestExchange(me);
   const short = ((exchange ?? bestShop(me))?.cost ?? 0) - me.balance;
-  const way = short > 0 && quickestCoins(me, short);
-  if (!way) return;
+  const source = short > 0 && quickestCoins(me, short);
+  if (!source) return;
   return {
-    ...way,
+    ...source,
     icon: '🏪',
     title: `Earn ${coins(short)} more for another shop`,
-    text: `${exchange ? describeExchange(exchange) : 'A new shop on a plot of its own pays back soonest.'} ${way.text}`,
+    text: `${exchange ? describeExchange(exchange) : 'A new shop on a plot of its own pays back soonest.'} ${source.text}`,
   };
 }
 
@@ -64,13 +64,13 @@ function describeExchange({ tile, item, rent }: Exchange) {
 function saveForUpgrade(me: MeRecord): Move | undefined {
   const upgrade = bestUpgrade();
   const short = upgrade ? missingForUpgrade(upgrade, me) : 0;
-  const way = short > 0 && quickestCoins(me, short);
-  if (!upgrade || !way) return;
+  const source = short > 0 && quickestCoins(me, short);
+  if (!upgrade || !source) return;
   const { name } = itemOf(upgrade.tile.item ?? '');
   return {
-    ...way,
+    ...source,
     icon: '⬆️',
     title: `Earn ${coins(short)} more for an upgrade`,
-    text: `A better ${name} brings ${coins(upgrade.rent)} more a day. ${way.text}`,
+    text: `A better ${name} brings ${coins(upgrade.rent)} more a day. ${source.text}`,
   };
 }

@@ -76,7 +76,7 @@ function rowOf(
   icon: string,
   name: string,
   payers: string,
-  way: string,
+  screen: string,
 ) {
   const row = el('li', values[map] ? null : 'none');
   const details = el('div');
@@ -85,8 +85,8 @@ function rowOf(
   details.append(el('b', null, name), el('small', null, text));
   row.append(el('i', null, icon), details);
   if (values[map]) row.append(el('em', null, `+${coins(parts[map])}`));
-  else if (hasEntry(way) && !notSuggested[way]?.())
-    v3Btn(row, 'Go', () => cgGo(way), 'ghost').ariaLabel = `Build: ${name}`;
+  else if (hasEntry(screen) && !notSuggested[screen]?.())
+    v3Btn(row, 'Go', () => cgGo(screen), 'ghost').ariaLabel = `Build: ${name}`;
   return row;
 }
 

@@ -6,7 +6,7 @@ import { earnAlong, earnPath } from './route.ts';
 
 test('every ride keeps to the streets, from its first corner to its last', () => {
   const rides: Task[] = tasks.filter((task: Task) => task.to);
-  const strays = rides.filter(({ from, to = from }) => {
+  const offStreet = rides.filter(({ from, to = from }) => {
     const [a, b] = [corners[from], corners[to]];
     const path = earnPath({ ax: a.x, ay: a.y, bx: b.x, by: b.y } as ZezoTask);
     const drive = Array.from({ length: 1001 }, (_, step) => earnAlong(path, step / 1000));
@@ -16,5 +16,5 @@ test('every ride keeps to the streets, from its first corner to its last', () =>
     });
     return !isOnStreet || drive[0]?.x !== a.x || drive[1000]?.x !== b.x || drive[1000]?.y !== b.y;
   });
-  expect(strays).toEqual([]);
+  expect(offStreet).toEqual([]);
 });

@@ -4,14 +4,14 @@ import { openCity, plot } from '../../../map/sync/city-for-tests.ts';
 afterEach(() => vi.unstubAllGlobals());
 
 test('a new build partner can build at once', async () => {
-  const nobody = { partners: [], of: [], near: [] };
-  const { answers } = await openCity({ player: '@ben', answers: { empire_partner_list: nobody } });
+  const empty = { partners: [], of: [], near: [] };
+  const { answers } = await openCity({ player: '@ben', answers: { empire_partner_list: empty } });
   const { viewsChanged, noteMark } = await import('../../../core/news/news.ts');
   noteMark('mail', 'nothing new');
   const { install, PT, readPartners } = await import('./partners.ts');
   install();
   await readPartners();
-  answers.empire_partner_list = { ...nobody, of: ['@Anna'] };
+  answers.empire_partner_list = { ...empty, of: ['@Anna'] };
   viewsChanged(new Set(['mail']));
   const reading = readPartners();
   // The same news arrives again during the request.

@@ -7,10 +7,10 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
 
 const MAX_AGE_MS = 30_000;
-const nobody: BuildPartners = { partners: [], of: [], near: [] };
+const empty: BuildPartners = { partners: [], of: [], near: [] };
 
 /** The player's build partners. Set `at` to 0 to reload them. */
-export const PT = { ...nobody, at: 0 };
+export const PT = { ...empty, at: 0 };
 
 const newQuestion = requestOrder();
 
@@ -43,7 +43,7 @@ export async function setPartner(handle: string, isOn: boolean, button: HTMLButt
 
 function forgetPartners() {
   newQuestion();
-  Object.assign(PT, nobody, { at: 0 });
+  Object.assign(PT, empty, { at: 0 });
 }
 
 export function install() {

@@ -57,9 +57,9 @@ test("the next player can't read the messages of the last one", async () => {
   const { onWho, signOut } = await import('../../../core/player.ts');
   install();
   ZEZO.chatWith = '@ben';
-  const hers = element();
-  screen(hers as never);
-  await vi.waitFor(() => expect(textIn(hers)).toContain('Hello Anna'), 10_000);
+  const annasScreen = element();
+  screen(annasScreen as never);
+  await vi.waitFor(() => expect(textIn(annasScreen)).toContain('Hello Anna'), 10_000);
   signOut(true);
   onWho();
   const next = element();

@@ -99,7 +99,7 @@ function idsOf(thread?: Thread) {
 /** In English, as the page translates it into the player's language. */
 const time = new Intl.DateTimeFormat('en-GB', { weekday: 'short', hour: '2-digit', minute: '2-digit' });
 
-/** From a week ago on, the weekday would be misleading. */
+/** Formats the time with the weekday, or with the date after six days, when the weekday would be misleading. */
 function timeOf(at: string) {
   return cityNow() - Date.parse(at) < 6 * DAY ? time.format(new Date(at)) : fmtOwnShort(at);
 }

@@ -5,7 +5,7 @@ import { writeTo } from '../messages/thread.ts';
 import { iconButton } from '../social/player-buttons.ts';
 import type { Neighbour } from './neighbourhood.ts';
 
-/** Buttons for neighbours. Features add theirs. */
+/** Buttons for players with land nearby. Features add theirs. */
 export const neighbourButtons = slot((buttons: HTMLElement, { h, x, y }: Neighbour) => {
   iconButton(buttons, 'Visit', `Visit ${h}`, () => showPlot({ x, y }, { zoom: Math.max(1.1, ZEZO.zoom) }));
   iconButton(buttons, '✉️', `Message ${h}`, () => writeTo(h));

@@ -30,7 +30,7 @@ export function install() {
   });
 }
 
-/** After this, the player counts as online for two minutes. */
+/** Reports the player as online, which the server remembers for two minutes. */
 async function presencePing() {
   if (!verified() || document.hidden) return;
   await rpc('empire_ping', { p_world: ZEZO.world }).catch(() => {});

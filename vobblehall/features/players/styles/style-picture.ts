@@ -69,7 +69,7 @@ function drawFilling(surface: Surface, picture: HTMLCanvasElement | HTMLImageEle
   surface.drawImage(picture, (WIDTH - width) / 2, HEIGHT - height, width, height);
 }
 
-/** For a hat, the feet are cut off. */
+/** Draws the player. For a hat, zooms in on the upper part of the figure. */
 function drawPlayer(surface: Surface, worn: Avatar, wearsHat: boolean) {
   const scale = wearsHat ? 3.7 : 2.65;
   surface.setTransform(scale, 0, 0, scale, WIDTH / 2, wearsHat ? 81 * scale : HEIGHT - 8);

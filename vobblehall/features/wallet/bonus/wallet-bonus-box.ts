@@ -104,11 +104,11 @@ function showInvites(part: HTMLElement, { linked, inviter, invites }: WalletBonu
 
 function showWeek(box: HTMLElement, { ready_at, last_usd, days }: WalletBonus) {
   const left = (Date.parse(ready_at ?? '') - cityNow()) / 1000;
-  const when = left > 0 ? `in ${dur(left)}` : 'at the next check (every 6 hours)';
+  const time = left > 0 ? `in ${dur(left)}` : 'at the next check (every 6 hours)';
   const last = last_usd === null ? '' : ` · last check $${last_usd.toFixed(2)}`;
   const rule =
     'The balance is checked every 6 hours. If the wallet holds less than $10 at a check, the 7 days start again.';
-  box.append(el('p', null, `⏳ Holding: bonus ${when}${last}`), el('small', null, rule));
+  box.append(el('p', null, `⏳ Holding: bonus ${time}${last}`), el('small', null, rule));
   if (days < BONUS_DAYS)
     box.append(el('small', null, `It is paid once you have played on ${BONUS_DAYS} days. So far: ${days}.`));
 }

@@ -48,8 +48,8 @@ export function lockBox() {
     if (hasNoWallet()) return refuse('no_wallet');
     if (hasInvalidNumber(input)) return;
     // Clears the amount afterwards, so that a second press doesn't lock it again.
-    const isFelt = Boolean(locks && liftsNow(locks, numberIn(input) || 0, term));
-    if (await v3Lock(input.value, term, button, line, isFelt)) input.value = '';
+    const isRentRaised = Boolean(locks && liftsNow(locks, numberIn(input) || 0, term));
+    if (await v3Lock(input.value, term, button, line, isRentRaised)) input.value = '';
     update();
     // Not awaited, so that the button works again at once.
     void refresh();
@@ -79,9 +79,9 @@ export function lockBox() {
   async function refresh() {
     const { isNews } = newQuestion();
     const fresh = el('div');
-    const told = await v3Locks(fresh);
+    const current = await v3Locks(fresh);
     if (!isNews()) return;
-    locks = told ?? locks;
+    locks = current ?? locks;
     update();
     // Keeps an unchanged list, as the player may be about to press one of its buttons.
     if (fresh.textContent === listed) return;
@@ -103,7 +103,7 @@ export function lockBox() {
   };
 }
 
-/** Only locks of the linked wallet count. */
+/** Players need a linked wallet, as locks of other wallets don't count. */
 function hasNoWallet() {
   return ZEZO.me?.wallet === null;
 }
@@ -121,8 +121,8 @@ export function describeGain(locks: Locked[], korl: number, days: number) {
   const gain = least && gainOf(least);
   if (!gain) return `Rent stays ×${lockBoost(locks, now)}`;
   const from = gain.from > now ? `from ${fmtYear(gain.from)} ` : '';
-  const what = `×${gain.mult} ${from}until ${fmtYear(gain.until)}`;
-  return least === korl ? `Rent ${what}` : `From ${pts(least)} $KORL: rent ${what}`;
+  const effect = `×${gain.mult} ${from}until ${fmtYear(gain.until)}`;
+  return least === korl ? `Rent ${effect}` : `From ${pts(least)} $KORL: rent ${effect}`;
 }
 
 export function liftsNow(locks: Locked[], korl: number, days: number) {

@@ -23,15 +23,15 @@ function nameOf(days: number) {
 }
 
 /**
- * Locks the typed amount, and returns whether that succeeded. Reports the progress in `line`. `isFelt` tells whether
- * the lock raises the rent at once.
+ * Locks the typed amount, and returns whether that succeeded. Reports the progress in `line`. `isRentRaised` tells
+ * whether the lock raises the rent at once.
  */
 export async function v3Lock(
   amount: string,
   days: number,
   button: HTMLButtonElement,
   line: HTMLElement,
-  isFelt: boolean,
+  isRentRaised: boolean,
 ) {
   const wei = typedWei(amount);
   if (!wei) {
@@ -50,7 +50,7 @@ export async function v3Lock(
     if (owner !== ZEZO.me?.wallet) throw new Error('other_wallet');
     await avaxChain();
     const hash = await lock(owner, wei, days, (text) => say(line, text));
-    const boost = isFelt ? ' Your boost shows up within a minute.' : '';
+    const boost = isRentRaised ? ' Your boost shows up within a minute.' : '';
     say(line, `🔒 Locked for ${days} days.${boost}`, 'up');
     confetti();
     txNotice(hash, nameOf(days));
@@ -112,7 +112,7 @@ const reasons = new Map([
   ['other_owner', 'Another account holds this lock. Change to it in your wallet and try again.'],
 ]);
 
-function whyNot(error: unknown, otherwise: string) {
+function whyNot(error: unknown, fallback: string) {
   if (isCancelled(error)) return 'You cancelled.';
-  return reasons.get(textOf(error)) ?? cityErr(error) ?? rephrase(error) ?? otherwise;
+  return reasons.get(textOf(error)) ?? cityErr(error) ?? rephrase(error) ?? fallback;
 }

@@ -9,7 +9,7 @@ import { LAST_ORDER_KEY, openPurchases } from './purchases.ts';
 
 export const korlPay = whenCalled(() => import('./paying.ts'), 'korlPay');
 
-const goOn = whenCalled(() => import('./settling.ts'), 'followAll');
+const followPayments = whenCalled(() => import('./settling.ts'), 'followAll');
 const endLast = whenCalled(() => import('./last-order.ts'), 'endLast');
 
 /** Follows payments of earlier visits, and cancels the last order if it was never paid. */
@@ -19,7 +19,7 @@ export function install() {
     amount_mismatch: `The amount that arrived does not match. Contact the team with your transaction.${teamContact()}`,
   });
   playerKnown.after('payments', () => {
-    if (openPurchases().length) void goOn();
+    if (openPurchases().length) void followPayments();
     if (ls(LAST_ORDER_KEY, null)) void endLast();
   });
   setTimeout(readPayContract, 1500);

@@ -22,14 +22,14 @@ export async function endLast(ref = ls<string | null>(LAST_ORDER_KEY, null)) {
 /** Marks an order as open until the player stops waiting. Returns a function that ends it. */
 export function noteOrder(ref: string, stopped: AbortSignal) {
   lss(LAST_ORDER_KEY, ref);
-  let letGo = () => {};
+  let release = () => {};
   const isOver = new Promise<void>((done) => {
-    letGo = done;
+    release = done;
   });
-  stopped.addEventListener('abort', letGo);
+  stopped.addEventListener('abort', release);
   const lock = locks()?.request(lockOf(ref), { mode: 'shared' }, () => isOver);
   return async () => {
-    letGo();
+    release();
     await lock;
     // Passes the reference, as another order may be the last one by now.
     await endLast(ref);

@@ -19,9 +19,9 @@ export async function payOnce(
   button: HTMLButtonElement | null | undefined,
   pay: (say: (text: string) => void, stopped: AbortSignal) => Promise<PayClaim | null | undefined>,
 ) {
-  const howFar = running.get(thing)?.();
-  if (howFar) {
-    toast(howFar);
+  const progress = running.get(thing)?.();
+  if (progress) {
+    toast(progress);
     return;
   }
   const note = payNote(label);

@@ -64,8 +64,8 @@ export async function korlPay(
     };
     try {
       stopped.throwIfAborted();
-      const isCitys = intent.to.toLowerCase() === BURN;
-      const choice = isCitys ? await payChoose(order) : await confirmPrice(order);
+      const isSoldByCity = intent.to.toLowerCase() === BURN;
+      const choice = isSoldByCity ? await payChoose(order) : await confirmPrice(order);
       return choice === 'korl' ? await payKorl(order) : choice;
     } finally {
       void end();

@@ -83,12 +83,12 @@ test('a full device deletes the cached city to store payments', async () => {
   const { keepPurchase } = await import('./purchases.ts');
   const { keepBurn } = await import('../burns/sent-burns.ts');
   const { saveT } = await import('../../agents/hire/tasks.ts');
-  const keeping = {
+  const writers = {
     'korl-city-pays': () => keepPurchase({ ref: 'ab', tx: '0x1' } as never),
     'korl-burn-tx': () => keepBurn({ tx: '0x1', at: Date.now() }),
     'korl-agents-tasks': () => saveT({ ref: 'ab', pay: {} } as never),
   };
-  for (const [key, keep] of Object.entries(keeping)) {
+  for (const [key, keep] of Object.entries(writers)) {
     city.kept.set('korl-city-cache', '{}');
     keep();
     expect(JSON.parse(city.kept.get(key) ?? '[]')).toHaveLength(1);

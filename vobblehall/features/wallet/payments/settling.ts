@@ -54,7 +54,7 @@ export async function settle(
   /** False if the player has started another payment for the same order meanwhile. */
   const isLatest = () => openPurchase(purchase.ref)?.at === purchase.at;
   /** Restores the purchase, as the wallet has sent nothing. */
-  const takeBack = () => {
+  const restorePurchase = () => {
     if (isLatest() && before) keepPurchase(before);
     else if (isLatest()) forgetPurchase(purchase.ref);
   };
@@ -67,14 +67,14 @@ export async function settle(
     keepPurchase({ ...purchase, tx, at: Date.now() });
   } catch (error) {
     if (isCancelled(error)) {
-      takeBack();
+      restorePurchase();
       throw error;
     }
     if (isLatest()) keepPurchase(purchase);
     // Paying fails if the order is already paid, which means success.
     const outcome = await Promise.race([answer, pause(3000)]);
     if (outcome?.ok) return outcome;
-    if (lacksFunds(error)) takeBack();
+    if (lacksFunds(error)) restorePurchase();
     throw error;
   }
   say(sent);

@@ -38,8 +38,8 @@ export function screen(body: HTMLElement) {
   v3Head(body, title, subtitle);
   const open = () => platOpen(key, tab && ZEZO[tab]);
   v3Btn(v3Box(body), text, open);
-  const isAsked = Boolean(tab && ZEZO[tab]);
-  if ((openedFor === key && !isAsked) || isOpen()) return;
+  const isRequested = Boolean(tab && ZEZO[tab]);
+  if ((openedFor === key && !isRequested) || isOpen()) return;
   openedFor = key;
   queueMicrotask(() => {
     open();

@@ -15,7 +15,7 @@ interface Guide {
 }
 
 /** Without the platform, simple pages replace its sites. They only know AVAX and $KORL. */
-const isWhole = Boolean(SETTINGS.platform);
+const hasPlatform = Boolean(SETTINGS.platform);
 const buying = `/trade/?${new URLSearchParams({ t: `avax:${SETTINGS.korlToken}`, embed: '1', quick: '1' })}`;
 
 /** Tokens can only be launched on the platform. */
@@ -29,7 +29,7 @@ export const PLAT: Record<string, Site> = Object.assign(Object.create(null), {
     launch: {
       title: '🚀 KORL Rampway',
       full: '/rampway/',
-      tabs: [...(isWhole ? launches : []), ['traders', 'Top traders', '/rampway/?embed=1#traders']],
+      tabs: [...(hasPlatform ? launches : []), ['traders', 'Top traders', '/rampway/?embed=1#traders']],
     },
   }),
   ...(hasExchange() && {
@@ -37,8 +37,8 @@ export const PLAT: Record<string, Site> = Object.assign(Object.create(null), {
       title: '🌐 KORLAN Bourseway',
       full: '/trade/',
       tabs: [
-        ['swap', isWhole ? 'Swap · 16 chains' : 'Swap', '/trade/?embed=1'],
-        ['terminal', isWhole ? 'Pro terminal' : 'Price chart', '/trade/terminal/?embed=1'],
+        ['swap', hasPlatform ? 'Swap · 16 chains' : 'Swap', '/trade/?embed=1'],
+        ['terminal', hasPlatform ? 'Pro terminal' : 'Price chart', '/trade/terminal/?embed=1'],
       ],
     },
   }),
@@ -46,7 +46,7 @@ export const PLAT: Record<string, Site> = Object.assign(Object.create(null), {
     title: '💎 $KORL',
     full: '/spinwell/',
     tabs: [
-      ['korl', isWhole ? '$KORL & Spinwell' : 'About $KORL', '/spinwell/?embed=1'],
+      ['korl', hasPlatform ? '$KORL & Spinwell' : 'About $KORL', '/spinwell/?embed=1'],
       ...(hasExchange() ? [['buy', 'Buy $KORL', buying] satisfies Site['tabs'][number]] : []),
     ],
   },
@@ -113,7 +113,7 @@ const smallGuides: Record<string, Guide> = {
 
 /** Steps by site and tab, or by site. */
 export const PGUIDE: Record<string, Guide> = {
-  ...(isWhole ? wholeGuides : smallGuides),
+  ...(hasPlatform ? wholeGuides : smallGuides),
   korlpage: {
     coins: '💎 $KORL powers the whole city',
     steps: [

@@ -20,11 +20,11 @@ export function platOpen(key: string, tab?: string) {
   Object.assign(frame, { title: site.title, allow: 'clipboard-write' });
 
   let current = '';
-  const showShown = () => showGuide(guide, key, current, () => window.close());
+  const showCurrent = () => showGuide(guide, key, current, () => window.close());
   const traded = ({ data, source }: MessageEvent) => {
     if (data !== 'korl-traded' || source !== frame.contentWindow) return;
     TBN.at = 0;
-    showShown();
+    showCurrent();
   };
 
   const show = ([name, , address]: (typeof site.tabs)[number]) => {
@@ -35,7 +35,7 @@ export function platOpen(key: string, tab?: string) {
     }
     frame.src = address;
     current = name;
-    showShown();
+    showCurrent();
   };
   for (const each of site.tabs) {
     const button = el('button', null, each[1]);

@@ -67,13 +67,13 @@ function buyingForm() {
     if (!line.isConnected && !THS.busy) say(line, '');
   });
   input.oninput = () => {
-    forget();
+    discardQuote();
     clearTimeout(typing);
     typing = setTimeout(quote, TYPING_DELAY_MS);
   };
   chip.onclick = choose;
 
-  function forget() {
+  function discardQuote() {
     THS.amt = input.value;
     THS.q = undefined;
     say(price, '');
@@ -81,7 +81,7 @@ function buyingForm() {
   }
 
   async function quote() {
-    const { isLatest } = forget();
+    const { isLatest } = discardQuote();
     if (!numberIn(input)) return;
     if (!GE()) return say(price, 'Open Korl Zezo in your wallet app to buy.');
     say(price, 'Finding the best route…');
@@ -111,7 +111,7 @@ function buyingForm() {
         ...chain,
         pick(asset) {
           THS.pay = asset;
-          forget();
+          discardQuote();
           showScreen('trade');
         },
       });
@@ -128,7 +128,7 @@ function buyingForm() {
     return run(async (tell) => {
       const end = await buy(q, tell);
       input.value = '';
-      forget();
+      discardQuote();
       return end;
     });
   }

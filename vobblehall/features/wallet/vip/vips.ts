@@ -11,12 +11,12 @@ export const VIPS: { set: Set<string>; at: number; me: VipRecord | null } = {
   me: null,
 };
 
-let asker = '';
+let lastPlayer = '';
 
 /** Reloads the VIPs, at most once a minute for each player. */
 export async function vipLoad() {
-  if (asker !== myKey()) Object.assign(VIPS, { at: 0, me: null });
-  asker = myKey();
+  if (lastPlayer !== myKey()) Object.assign(VIPS, { at: 0, me: null });
+  lastPlayer = myKey();
   if (Date.now() - VIPS.at < 60_000) return;
   VIPS.at = Date.now();
   const [names, me] = await Promise.all([

@@ -62,8 +62,8 @@ function addActions(row: HTMLElement, handle: string, actions: Action[]) {
 }
 
 async function manage(handle: string, action: Action, button: HTMLButtonElement) {
-  const isGrave = action === 'kick' || action === 'transfer';
-  if (isGrave && !(await ask({ title: `${NAMES[action]} ${handle}?`, yes: NAMES[action] }))) return;
+  const needsConfirmation = action === 'kick' || action === 'transfer';
+  if (needsConfirmation && !(await ask({ title: `${NAMES[action]} ${handle}?`, yes: NAMES[action] }))) return;
   button.disabled = true;
   try {
     await once('clan_manage', { p_target: handle, p_action: action });

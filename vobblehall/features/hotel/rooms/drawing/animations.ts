@@ -224,9 +224,16 @@ export function drawOverheadAnimations(surface: Surface, key: RoomKey, seconds: 
   for (let row = -2; row <= 2; row++)
     for (let column = -3; column <= 3; column++) {
       const wide = Math.sqrt(Math.max(0, 1 - (row / 2.9) ** 2));
-      const turn = ((column + ((seconds * 1.5) % 1)) / 3.5) * wide;
-      if (Math.abs(turn) > wide) continue;
+      const rotation = ((column + ((seconds * 1.5) % 1)) / 3.5) * wide;
+      if (Math.abs(rotation) > wide) continue;
       const bright = 0.25 + 0.75 * Math.abs(Math.sin(seconds * 3 + row * 2 + column * 5));
-      bar(surface, `rgba(255,255,255,${bright.toFixed(2)})`, x + turn * 13 - 1.5, y + row * 5 - 1.8, 3, 3.6);
+      bar(
+        surface,
+        `rgba(255,255,255,${bright.toFixed(2)})`,
+        x + rotation * 13 - 1.5,
+        y + row * 5 - 1.8,
+        3,
+        3.6,
+      );
     }
 }
