@@ -110,7 +110,7 @@ test("downtime doesn't shorten loans, paid days or the effect of meals", async (
       days: number;
     }>`select round(extract(epoch from until - ${call.now}) / 86400)::int as days from (
       select due_at as until from bank_loans union all select until from vips union all select until from insurances
-      union all select until from notices where about = 'damage of 1' union all select max(ends_at) from lake_parties
+      union all select until from notices union all select max(ends_at) from lake_parties
     ) running order by 1`,
   );
   expect(left.map(({ days }) => days)).toEqual([1, 7, 7, 30, 40]);
