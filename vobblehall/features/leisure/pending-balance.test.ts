@@ -5,7 +5,7 @@ import { cityLoaded, zezoLoad0 } from '../../map/sync/loading.ts';
 import { freezeBalance, install, updateBalance } from './pending-balance.ts';
 import { pendingTaps } from './taps.ts';
 
-vi.mock('../../panel/panel-tabs.ts', () => ({ showPurse: vi.fn() }));
+vi.mock('../../panel/panel-tabs.ts', () => ({ showBalance: vi.fn() }));
 vi.mock('./taps.ts', () => ({ pendingTaps: vi.fn() }));
 vi.useFakeTimers();
 zezoLoad0.wrap('test', () => async () => {});

@@ -8,7 +8,7 @@ import { buyFood, shoppingFor } from './shopping.ts';
 import { tap } from './taps.ts';
 
 vi.mock('../../core/message.ts', () => ({ toast: vi.fn() }));
-vi.mock('../../panel/panel-tabs.ts', () => ({ showPurse: vi.fn() }));
+vi.mock('../../panel/panel-tabs.ts', () => ({ showBalance: vi.fn() }));
 vi.mock('./taps.ts', () => ({
   mayTap: () => true,
   tap: vi.fn(),

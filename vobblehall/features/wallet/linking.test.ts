@@ -10,7 +10,7 @@ afterEach(() => {
 
 test("the message that links a wallet uses the city's time", async () => {
   await openCity({ player: '@anna' });
-  vi.doMock('../../core/wallet/provider.ts', () => ({ askWallet: async () => '0x' }));
+  vi.doMock('../../core/wallet/provider.ts', () => ({ callWallet: async () => '0x' }));
   const { provenWallet } = await import('./linking.ts');
   const { cityNow, heardTime } = await import('../../shared/city-clock.ts');
   heardTime(new Date(Date.now() + 15 * MINUTE).toISOString(), Date.now());
@@ -26,7 +26,7 @@ test('asks before replacing a wallet that another device has linked meanwhile', 
     if (ZEZO.me) ZEZO.me.wallet = '0xold';
     return '0xnew';
   };
-  vi.doMock('../../core/wallet/provider.ts', () => ({ pzWallet: answers, askWallet: async () => '0x' }));
+  vi.doMock('../../core/wallet/provider.ts', () => ({ pzWallet: answers, callWallet: async () => '0x' }));
   const ask = vi.fn(async () => false);
   vi.doMock('../../shared/ask.ts', () => ({ ask }));
   const { v3Link } = await import('./linking.ts');

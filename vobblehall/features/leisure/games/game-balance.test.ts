@@ -5,7 +5,7 @@ import { cityLoaded, zezoLoad0 } from '../../../map/sync/loading.ts';
 import { install } from '../pending-balance.ts';
 import { gameBalance } from './game-balance.ts';
 
-vi.mock('../../../panel/panel-tabs.ts', () => ({ showPurse: vi.fn() }));
+vi.mock('../../../panel/panel-tabs.ts', () => ({ showBalance: vi.fn() }));
 
 test('a prize stays in the balance if the next game starts before a reload', async () => {
   vi.useFakeTimers();

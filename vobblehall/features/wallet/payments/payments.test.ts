@@ -279,8 +279,8 @@ test("AVAX is only sent on the city's chain, even if the wallet has changed chai
 
 test("a slow payment from another chain isn't requested again", async () => {
   vi.useFakeTimers();
-  const askWallet = async (method: string) => (method === 'eth_chainId' ? 1 : null);
-  const wallet = { askWallet, sendTransaction: async () => '0x1', pzWallet: async () => '0xa' };
+  const callWallet = async (method: string) => (method === 'eth_chainId' ? 1 : null);
+  const wallet = { callWallet, sendTransaction: async () => '0x1', pzWallet: async () => '0xa' };
   vi.doMock('../../../core/wallet/provider.ts', () => wallet);
   vi.doMock('../../../shared/ask.ts', () => ({ ask: async () => true }));
   const steps = [{ kind: 'transaction', items: [{ data: { to: '0x2' } }] }];

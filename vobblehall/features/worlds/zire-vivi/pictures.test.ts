@@ -14,7 +14,7 @@ vi.mock('../../../shared/elements.ts', async (original) => ({
 }));
 vi.mock('../../../map/pictures/sprites.ts', async (original) => ({
   ...(await original<object>()),
-  askForPicture() {},
+  requestPicture() {},
 }));
 vi.mock('../../../map/pictures/sprite-drawing.ts', () => ({ sprIcon: () => false }));
 
