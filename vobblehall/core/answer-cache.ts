@@ -15,7 +15,7 @@ interface News {
   /** The views and signs that the answer depends on. */
   follows: string[];
   /** Milliseconds until it expires even without a change, as it also depends on the time. */
-  lasts: number;
+  maxAge: number;
 }
 
 /** Invalidates all cached answers, such as after linking a wallet, which changes prices. */
@@ -36,7 +36,7 @@ export function cachedReader<T>(
     if (last.busy && !force) return last.busy;
     const marks = news && marksOf(...news.follows);
     const age = Date.now() - last.at;
-    const isFresh = news && marks ? marks === last.marks && age < news.lasts : age < milliseconds;
+    const isFresh = news && marks ? marks === last.marks && age < news.maxAge : age < milliseconds;
     if (!force && last.d && isFresh) return Promise.resolve(last.d);
     const reading = ask();
     last.busy = reading;

@@ -261,9 +261,9 @@ test.each([
   [refresh, never, signedIn(30)],
 ])('a hanging connection to %s ends with an error: %s', async (address, hang, signIn) => {
   const { get, rpc } = await page(signIn);
-  const usual = fetch;
+  const originalFetch = fetch;
   vi.stubGlobal('fetch', (url: string, options: RequestInit) =>
-    url.endsWith(address) ? hang(options.signal) : usual(url, options),
+    url.endsWith(address) ? hang(options.signal) : originalFetch(url, options),
   );
   const response = address === refresh ? rpc('buy') : get('plots');
   const outcome = expect(response).rejects.toThrow();

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { toast } from './message.ts';
-import { part, whyMissing } from './parts.ts';
+import { describeFailure, part } from './parts.ts';
 
 const pages = new Map<string, { status: number; text: string }>();
 const install = vi.fn();
@@ -34,7 +34,7 @@ test.each([
   for (const name of [`${why}.js`, `${why}.css?v=1a`]) pages.set(name, { status: 200, text: '' });
   const file = `${why}.${kind}`;
   pages.set(file, { status, text: '' });
-  const failure = await bank.load().catch((error) => whyMissing(error).text);
+  const failure = await bank.load().catch((error) => describeFailure(error).text);
   expect(failure).toContain(words);
   expect(load).not.toHaveBeenCalled();
 

@@ -55,7 +55,7 @@ export function part<Exports extends object>(load: () => Promise<Exports>) {
       if (button) lastPress.set(button, press);
       const late = isFirst ? setTimeout(toast, WAIT_MESSAGE_MS, 'One moment…') : undefined;
       const exports = await loader.load().catch((failure) => {
-        const { text, way } = whyMissing(failure);
+        const { text, way } = describeFailure(failure);
         toast(text, false, way);
         return undefined;
       });
@@ -93,7 +93,7 @@ function installOnce(exports: { install?: () => void }) {
   exports.install?.();
 }
 
-export function whyMissing(failure: unknown): { text: string; way?: Way } {
+export function describeFailure(failure: unknown): { text: string; way?: Way } {
   if (!(failure instanceof NewVersion))
     return { text: 'This did not arrive. Check your connection and try again.' };
   const way = { text: 'Load it', press: () => location.reload() };

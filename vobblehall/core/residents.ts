@@ -25,8 +25,8 @@ export function residents() {
 export function markResident(handle: string, put: (mark: HTMLElement) => void) {
   // Some places omit the @ of a name.
   const name = handle.toLowerCase();
-  const mark = (them: Set<string>) => {
-    if (them.has(name) || them.has(`@${name}`)) put(residentMark());
+  const mark = (residentNames: Set<string>) => {
+    if (residentNames.has(name) || residentNames.has(`@${name}`)) put(residentMark());
   };
   if (names) mark(names);
   else void residents().then(mark);

@@ -20,7 +20,7 @@ export function soundUi() {
 
 interface Tone {
   start: number;
-  lasts: number;
+  duration: number;
   wave: OscillatorType;
   peak: number;
   hertz: number;
@@ -30,36 +30,43 @@ interface Tone {
 
 const sounds = {
   cash: [
-    { start: 0, lasts: 0.09, wave: 'square', peak: 0.08, hertz: 1318 },
-    { start: 0.08, lasts: 0.35, wave: 'triangle', peak: 0.18, hertz: 1760 },
-    { start: 0.1, lasts: 0.4, wave: 'sine', peak: 0.1, hertz: 2637 },
+    { start: 0, duration: 0.09, wave: 'square', peak: 0.08, hertz: 1318 },
+    { start: 0.08, duration: 0.35, wave: 'triangle', peak: 0.18, hertz: 1760 },
+    { start: 0.1, duration: 0.4, wave: 'sine', peak: 0.1, hertz: 2637 },
   ],
   moon: [
-    { start: 0, lasts: 0.7, wave: 'sawtooth', peak: 0.06, hertz: 220, to: 1400 },
-    { start: 0.1, lasts: 0.7, wave: 'sine', peak: 0.12, hertz: 440, to: 2200 },
-    { start: 0.75, lasts: 0.3, wave: 'sine', peak: 0.12, hertz: 1760 },
+    { start: 0, duration: 0.7, wave: 'sawtooth', peak: 0.06, hertz: 220, to: 1400 },
+    { start: 0.1, duration: 0.7, wave: 'sine', peak: 0.12, hertz: 440, to: 2200 },
+    { start: 0.75, duration: 0.3, wave: 'sine', peak: 0.12, hertz: 1760 },
   ],
-  click: [{ start: 0, lasts: 0.05, wave: 'square', peak: 0.05, hertz: 900 }],
+  click: [{ start: 0, duration: 0.05, wave: 'square', peak: 0.05, hertz: 900 }],
   build: [
-    { start: 0, lasts: 0.12, wave: 'sine', peak: 0.22, hertz: 190, to: 70 },
-    { start: 0.05, lasts: 0.09, wave: 'triangle', peak: 0.1, hertz: 620, to: 880 },
+    { start: 0, duration: 0.12, wave: 'sine', peak: 0.22, hertz: 190, to: 70 },
+    { start: 0.05, duration: 0.09, wave: 'triangle', peak: 0.1, hertz: 620, to: 880 },
   ],
-  ball: [0, 0.45, 0.8].map((start) => ({ start, lasts: 0.12, wave: 'sine', peak: 0.2, hertz: 320, to: 90 })),
+  ball: [0, 0.45, 0.8].map((start) => ({
+    start,
+    duration: 0.12,
+    wave: 'sine',
+    peak: 0.2,
+    hertz: 320,
+    to: 90,
+  })),
   splash: [
-    { start: 0, lasts: 0.3, wave: 'sine', peak: 0.14, hertz: 260, to: 1100 },
-    { start: 0.12, lasts: 0.25, wave: 'sine', peak: 0.1, hertz: 420, to: 1500 },
-    { start: 0.3, lasts: 0.3, wave: 'sine', peak: 0.07, hertz: 300, to: 900 },
+    { start: 0, duration: 0.3, wave: 'sine', peak: 0.14, hertz: 260, to: 1100 },
+    { start: 0.12, duration: 0.25, wave: 'sine', peak: 0.1, hertz: 420, to: 1500 },
+    { start: 0.3, duration: 0.3, wave: 'sine', peak: 0.07, hertz: 300, to: 900 },
   ],
   wave: [
-    { start: 0, lasts: 1.1, wave: 'triangle', peak: 0.07, hertz: 90, to: 320 },
-    { start: 0.5, lasts: 1.2, wave: 'triangle', peak: 0.06, hertz: 340, to: 80 },
+    { start: 0, duration: 1.1, wave: 'triangle', peak: 0.07, hertz: 90, to: 320 },
+    { start: 0.5, duration: 1.2, wave: 'triangle', peak: 0.06, hertz: 340, to: 80 },
   ],
-  bear: [{ start: 0, lasts: 0.4, wave: 'sawtooth', peak: 0.07, hertz: 300, to: 120 }],
+  bear: [{ start: 0, duration: 0.4, wave: 'sawtooth', peak: 0.07, hertz: 300, to: 120 }],
 } satisfies Record<string, Tone[]>;
 
 /** Also plays if the game's sound is off, as notifications have their own setting. */
 export function notifyPing() {
-  const ping = { lasts: 0.22, wave: 'sine', peak: 0.12 } as const;
+  const ping = { duration: 0.22, wave: 'sine', peak: 0.12 } as const;
   play(
     [
       { ...ping, start: 0, hertz: 880 },
@@ -75,10 +82,10 @@ export function sfx(kind: keyof typeof sounds) {
 }
 
 const partials = [
-  { hertz: 880, peak: 0.175, lasts: 1.6 },
-  { hertz: 1320, peak: 0.0875, lasts: 1.4 },
-  { hertz: 1760, peak: 0.0525, lasts: 1.2 },
-  { hertz: 2640, peak: 0.028, lasts: 1 },
+  { hertz: 880, peak: 0.175, duration: 1.6 },
+  { hertz: 1320, peak: 0.0875, duration: 1.4 },
+  { hertz: 1760, peak: 0.0525, duration: 1.2 },
+  { hertz: 2640, peak: 0.028, duration: 1 },
 ];
 
 export function bell() {
@@ -105,9 +112,9 @@ function play(tones: Tone[], isOn = sound) {
   }
 }
 
-function schedule(context: AudioContext, { start, lasts, wave, peak, hertz, to }: Tone) {
+function schedule(context: AudioContext, { start, duration, wave, peak, hertz, to }: Tone) {
   const begin = context.currentTime + start;
-  const end = begin + lasts;
+  const end = begin + duration;
   const voice = new OscillatorNode(context, { type: wave, frequency: hertz });
   voice.frequency.setValueAtTime(hertz, begin);
   if (to) voice.frequency.exponentialRampToValueAtTime(to, end);

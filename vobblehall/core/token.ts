@@ -11,7 +11,7 @@ let refreshing: Promise<string | null> | undefined;
  */
 export async function token(refused = '') {
   if (!AUTH?.at) return null;
-  if (lasts(AUTH) && AUTH.at !== refused) return AUTH.at;
+  if (isFresh(AUTH) && AUTH.at !== refused) return AUTH.at;
   if (!AUTH.rt) {
     signOut(true);
     return null;
@@ -33,7 +33,7 @@ export async function hdr(extra: Record<string, string> = {}): Promise<Record<st
   };
 }
 
-function lasts(record: SignIn) {
+function isFresh(record: SignIn) {
   return record.exp - Date.now() > 60_000;
 }
 
@@ -54,7 +54,7 @@ async function refresh(refused: string) {
   const stored = AUTH && keptSignIn();
   if (stored) keepSignIn(stored);
   const old = AUTH;
-  if (!old || (lasts(old) && old.at !== refused)) return old?.at ?? null;
+  if (!old || (isFresh(old) && old.at !== refused)) return old?.at ?? null;
   const renewed = await renew(old).catch(() => undefined);
   if (AUTH !== old) return AUTH?.at ?? null;
   // The session may still be valid, so the next call retries.

@@ -27,11 +27,11 @@ export function buildWhenReleased(holder: Element, build: () => void) {
   if (!isUnderFinger(holder, build)) build();
 }
 
-let isTaken = false;
+let hasRemoved = false;
 
 /** Call this when a press removes something from the map, so that a double press doesn't select the plot below. */
 export function takeFromMap() {
-  isTaken = true;
+  hasRemoved = true;
 }
 
 function release() {
@@ -48,7 +48,7 @@ export function install() {
     pressed = target instanceof Node ? target : undefined;
     if (isSecondPress()) return;
     seenFrom = ZEZO.cam;
-    isTaken = false;
+    hasRemoved = false;
   });
   // The click itself may rebuild something.
   window.addEventListener(
@@ -81,6 +81,6 @@ export function install() {
     if (!isLatePress() && !(isSecondPress() && moved > MAX_MOVEMENT)) tap(px, py);
   });
   selectPlot.wrap('press guard', (select) => (plot) => {
-    if (!isTaken || !isSecondPress()) select(plot);
+    if (!hasRemoved || !isSecondPress()) select(plot);
   });
 }

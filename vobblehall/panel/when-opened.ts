@@ -1,4 +1,4 @@
-import { part, whyMissing } from '../core/parts.ts';
+import { describeFailure, part } from '../core/parts.ts';
 import { zezoPanel } from '../map/showing.ts';
 import { el } from '../shared/elements.ts';
 import { v3Btn } from './kit.ts';
@@ -10,20 +10,23 @@ export function whenOpened<More extends unknown[]>(
 ) {
   const file = part(load);
   if (when) file.preload();
-  let missing: ReturnType<typeof whyMissing> | undefined;
+  let missing: ReturnType<typeof describeFailure> | undefined;
   return (body: HTMLElement, ...more: More) => {
     if (file.loaded) return file.loaded.screen(body, ...more);
-    const content = missing ? whatFailed(missing) : placeholder();
+    const content = missing ? failureBox(missing) : placeholder();
     body.append(content);
     const showAgain = () => content.isConnected && zezoPanel();
     file.load().then(showAgain, (failure) => {
       const before = missing?.text;
-      missing = whyMissing(failure);
+      missing = describeFailure(failure);
       if (missing.text !== before) showAgain();
     });
   };
 
-  function whatFailed({ text, way = { text: 'Try again', press: tryAgain } }: ReturnType<typeof whyMissing>) {
+  function failureBox({
+    text,
+    way = { text: 'Try again', press: tryAgain },
+  }: ReturnType<typeof describeFailure>) {
     const box = el('div', 'cnone');
     box.append(el('p', null, text));
     v3Btn(box, way.text, way.press, 'ghost');

@@ -10,9 +10,9 @@ export function drawing(viewBox: string, width: number, height: number, parts: s
 }
 
 /** Validates a size, as it may come from outside. */
-export function pixels(size: unknown, usual: number) {
+export function pixels(size: unknown, fallback: number) {
   const parsed = Number(size);
-  return parsed > 0 && parsed < 10_000 ? parsed : usual;
+  return parsed > 0 && parsed < 10_000 ? parsed : fallback;
 }
 
 type Stop = [offset: number, colour: string];

@@ -1,6 +1,6 @@
 import '../../../page/look/houses/visit.css';
 import { type HouseDesign, STOREYS, storeysOf, UPPER } from '../../../records/houses/house-design.ts';
-import { part, whyMissing } from '../../core/parts.ts';
+import { describeFailure, part } from '../../core/parts.ts';
 import { coverPage } from '../../map/frame/frame-loop.ts';
 import { choiceOf, v3Btn } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
@@ -50,7 +50,7 @@ export function visitHouse(first: Visited) {
     name();
     say('Loading the 3D view…');
     const arrived = await viewer.load().catch((failure) => {
-      const { way = { text: 'Try again', press: open } } = whyMissing(failure);
+      const { way = { text: 'Try again', press: open } } = describeFailure(failure);
       if (dialog.isConnected)
         v3Btn(say('The 3D view could not load. Check your connection.'), way.text, way.press);
     });

@@ -1,16 +1,16 @@
-let isLeftOut = false;
+let skipsMoving = false;
 
 /** Draws only what doesn't move. Moving parts of buildings, which are drawn by `addP`, check `isStaticOnly`. */
 export function drawStaticOnly<T>(draw: () => T): T {
-  const previous = isLeftOut;
-  isLeftOut = true;
+  const previous = skipsMoving;
+  skipsMoving = true;
   try {
     return draw();
   } finally {
-    isLeftOut = previous;
+    skipsMoving = previous;
   }
 }
 
 export function isStaticOnly() {
-  return isLeftOut;
+  return skipsMoving;
 }

@@ -44,7 +44,7 @@ let next: { snapshot: Snapshot; drawing: Drawing } | undefined;
 let spare: Surface | undefined;
 let lastScale = 0;
 /** Whether this frame began with the snapshot. */
-let isLaid = false;
+let isSnapshotDrawn = false;
 let drawGround: (onto: Surface, part: View) => void = () => {};
 
 /**
@@ -54,9 +54,9 @@ let drawGround: (onto: Surface, part: View) => void = () => {};
 export function startWithSnapshot(surface: Surface, draw: typeof drawGround) {
   drawGround = draw;
   const hasAll = isZooming() && isShown(surface) && hasSnapshot(surface) && shown?.hasGround;
-  isLaid = Boolean(hasAll && isCovered(surface, shown as Snapshot));
-  if (isLaid) drawSnapshot(surface, shown as Snapshot);
-  return isLaid;
+  isSnapshotDrawn = Boolean(hasAll && isCovered(surface, shown as Snapshot));
+  if (isSnapshotDrawn) drawSnapshot(surface, shown as Snapshot);
+  return isSnapshotDrawn;
 }
 
 /** Takes a snapshot before the zoom begins. */
@@ -106,7 +106,7 @@ export function drawFromSnapshot(
       paintNext(performance.now() + paintBudget(SLICE_MS));
     else betweenFrames('the city while it is zoomed', paintNext);
   }
-  if (!shown || isLaid) return;
+  if (!shown || isSnapshotDrawn) return;
   if (beyond && !isCovered(surface, shown)) drawAround(surface, shown, beyond);
   drawSnapshot(surface, shown);
 }

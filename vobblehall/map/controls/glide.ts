@@ -78,9 +78,9 @@ function animate(step: (passed: number) => boolean, done: () => void) {
   const next = (now: number) => {
     const elapsed = last ? Math.min(34, now - last) : 16;
     last = now;
-    const goesOn = ZEZO.cam === lastSet && step(elapsed);
-    request = goesOn ? requestAnimationFrame(next) : 0;
-    if (!goesOn) done();
+    const continues = ZEZO.cam === lastSet && step(elapsed);
+    request = continues ? requestAnimationFrame(next) : 0;
+    if (!continues) done();
   };
   request = requestAnimationFrame(next);
 }

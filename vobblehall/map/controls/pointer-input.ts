@@ -45,7 +45,7 @@ export function zezoInput() {
   canvas.addEventListener('pointerup', lift);
   canvas.addEventListener('pointercancel', (event) => {
     drag?.stroke?.cancel();
-    letGo(event);
+    release(event);
   });
   canvas.addEventListener('pointerleave', () => {
     ZEZO.hover = null;
@@ -134,7 +134,7 @@ function lift(event: PointerEvent) {
     glide(ended.speed, rest);
     return;
   }
-  letGo(event);
+  release(event);
   if (ended && ended.way < DRAG) mapTap(point.x, point.y);
 }
 
@@ -144,7 +144,7 @@ function isFling({ speed, at }: NonNullable<typeof drag>, now: number) {
   return now - at <= MAX_REST_MS && Math.hypot(speed.x, speed.y) >= FLING && !isStill;
 }
 
-function letGo(event: PointerEvent) {
+function release(event: PointerEvent) {
   forget(event);
   if (!fingers.size) settle(rest);
 }

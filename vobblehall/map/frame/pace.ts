@@ -73,9 +73,9 @@ export function frameCame(now: number, waited: number, interval: number) {
 }
 
 /** Adjusts light mode to the cost of drawing a frame. */
-export function frameDrawn(took: number) {
+export function frameDrawn(duration: number) {
   if (!isOpen) return;
-  cost = blend(cost, Math.min(took, 50), 0.08);
+  cost = blend(cost, Math.min(duration, 50), 0.08);
   if (!ZEZO.lq && cost > TOO_SLOW && !wantsHighGraphics()) startLightMode(++timesSlow > 1);
   if (ZEZO.lq && cost < 7 && !ZEZO.lqLock) {
     ZEZO.lq = false;

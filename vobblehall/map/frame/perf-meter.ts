@@ -61,9 +61,9 @@ function watchScreen(last: number) {
   });
 }
 
-function count(name: string, took: number) {
+function count(name: string, duration: number) {
   const { times, sum, longest } = tally(name);
-  tallies.set(name, { times: times + 1, sum: sum + took, longest: Math.max(longest, took) });
+  tallies.set(name, { times: times + 1, sum: sum + duration, longest: Math.max(longest, duration) });
 }
 
 function tally(name: string): Tally {

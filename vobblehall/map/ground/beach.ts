@@ -3,7 +3,7 @@ import { TH, TW } from '../plots/grid.ts';
 import { hsh } from '../plots/hash.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { diamond } from '../shapes/plot-shape.ts';
-import { layOutTuft } from './grass.ts';
+import { traceTuft } from './grass.ts';
 
 /** Draws dune grass, footprints and shells on a plot of sand. Leaves the plot's diamond as the current path. */
 export function beachTile(surface: Surface, x: number, y: number, sx: number, sy: number) {
@@ -32,7 +32,7 @@ function drawDuneGrass(surface: Surface, x: number, y: number) {
   for (const [shade, colour] of ['rgba(110,130,60,.9)', 'rgba(160,170,90,.9)'].entries()) {
     surface.strokeStyle = colour;
     surface.beginPath();
-    layOutTuft(surface, x, y, 5.5, shade);
+    traceTuft(surface, x, y, 5.5, shade);
     surface.stroke();
   }
 }

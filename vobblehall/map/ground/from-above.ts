@@ -41,8 +41,8 @@ export function drawGroundPlan(surface: Surface) {
   v4Mini(surface, 1);
   const isStone = (x: number, y: number) => isRoad(x, y) || myRoad(x, y) || isPavedPlot(x, y);
   fillPlots(surface, isSnowy ? SNOW.pavement : PAVEMENT, isStone, (x, y) => surface.rect(x, y, 1, 1));
-  fillPlots(surface, ASPHALT, isStreet, (x, y) => layOutWays(surface, x, y, ROADWAY));
-  fillPlots(surface, '#f2b63a', isStreet, (x, y) => layOutWays(surface, x, y, LINE));
+  fillPlots(surface, ASPHALT, isStreet, (x, y) => traceWays(surface, x, y, ROADWAY));
+  fillPlots(surface, '#f2b63a', isStreet, (x, y) => traceWays(surface, x, y, LINE));
   fillPlots(surface, WATER, isCanal, (x, y) => surface.rect(x, y + 0.5 - RIVER, 1, 2 * RIVER));
   fillPlots(surface, isSnowy ? SNOW.gravel : GRAVEL, isRail, (x, y) =>
     surface.rect(x, y + 0.5 - ROADWAY, 1, 2 * ROADWAY),
@@ -65,7 +65,7 @@ function fillPlots(
   surface.fill();
 }
 
-function layOutWays(surface: Surface, x: number, y: number, half: number) {
+function traceWays(surface: Surface, x: number, y: number, half: number) {
   for (const [dx, dy] of SIDES) {
     if (!roadLink(x + dx, y + dy) || isCanal(x + dx, y + dy)) continue;
     const left = x + 0.5 - half + Math.min(0, dx) * (0.5 - half);

@@ -18,7 +18,7 @@ export function grassTile(surface: Surface, x: number, y: number, sx: number, sy
     surface.strokeStyle = colour;
     surface.lineWidth = 0.8;
     surface.beginPath();
-    layOutTufts(surface, x, y, sx, sy, shade);
+    traceTufts(surface, x, y, sx, sy, shade);
     surface.stroke();
   }
   if (!isSnow && hsh(x, y) % 7 === 0) drawFlowers(surface, x, y, sx, sy);
@@ -38,18 +38,18 @@ function shadeAlongStreets(surface: Surface, x: number, y: number, sx: number, s
   }
 }
 
-function layOutTufts(surface: Surface, x: number, y: number, sx: number, sy: number, shade: number) {
+function traceTufts(surface: Surface, x: number, y: number, sx: number, sy: number, shade: number) {
   const plot = hsh(x, y);
   for (let tuft = 0; tuft < 3 + (plot % 5); tuft++) {
     const u = (hsh(3 * x + tuft, y) % 900) / 1000 - 0.45;
     const v = (hsh(x, 3 * y + tuft) % 900) / 1000 - 0.45;
     const left = sx + ((u - v) * TW) / 2;
-    layOutTuft(surface, left, sy + ((u + v) * TH) / 2, 2 + ((plot + 7 * tuft) % 5) * 0.35, shade);
+    traceTuft(surface, left, sy + ((u + v) * TH) / 2, 2 + ((plot + 7 * tuft) % 5) * 0.35, shade);
   }
 }
 
 /** Every second blade of a tuft. They point in all directions, as the map can be rotated. */
-export function layOutTuft(surface: Surface, x: number, y: number, length: number, shade: number) {
+export function traceTuft(surface: Surface, x: number, y: number, length: number, shade: number) {
   for (let blade = shade; blade < 8; blade += 2) {
     const angle = 0.8 * blade + 3 * length;
     const reach = length * (0.55 + 0.45 * Math.sin(5 * (blade + x)) ** 2);

@@ -61,16 +61,16 @@ function drawByHand(surface: Surface, open: readonly Side[], sx: number, sy: num
   };
   surface.fillStyle = asph;
   surface.fill();
-  paint('#eadfca', () => layOutSidewalks(surface, open, SIDEWALK + CURB));
-  paint(pave, () => layOutSidewalks(surface, open, SIDEWALK));
-  const layOutMarks = open.length === 4 ? layOutCrossing : layOutCentreLine;
+  paint('#eadfca', () => traceSidewalks(surface, open, SIDEWALK + CURB));
+  paint(pave, () => traceSidewalks(surface, open, SIDEWALK));
+  const traceMarks = open.length === 4 ? traceCrossing : traceCentreLine;
   paint(open.length === 4 ? '#ebe4d6' : '#f2b63a', () => {
-    for (const side of open) layOutMarks(surface, side);
+    for (const side of open) traceMarks(surface, side);
   });
 }
 
 /** Along each closed side, and at the corners, where the sidewalks of neighbouring plots end. */
-function layOutSidewalks(surface: Surface, open: readonly Side[], width: number) {
+function traceSidewalks(surface: Surface, open: readonly Side[], width: number) {
   for (const side of SIDES) {
     const [, dx, dy] = side;
     const length = open.includes(side) ? width : 1;
@@ -81,14 +81,14 @@ function layOutSidewalks(surface: Surface, open: readonly Side[], width: number)
   surface.rect(0.5 - width, 0.5 - width, width, width);
 }
 
-function layOutCrossing(surface: Surface, [, dx, dy]: Side) {
+function traceCrossing(surface: Surface, [, dx, dy]: Side) {
   for (let stripe = -0.29; stripe < 0.27; stripe += 0.068) {
     if (dx) surface.rect(dx > 0 ? 0.37 : -0.47, stripe, 0.1, 0.042);
     else surface.rect(stripe, dy > 0 ? 0.37 : -0.47, 0.042, 0.1);
   }
 }
 
-function layOutCentreLine(surface: Surface, [, dx, dy]: Side) {
+function traceCentreLine(surface: Surface, [, dx, dy]: Side) {
   for (const dash of [0.125, 0.375])
     if (dx) surface.rect(dx * dash - 0.065, -0.012, 0.13, 0.024);
     else surface.rect(-0.012, dy * dash - 0.065, 0.024, 0.13);

@@ -32,14 +32,14 @@ export function drawWetStreets(surface: Surface, streets: readonly PlacedPlot[])
       [1, 'rgba(126,152,184,.8)'],
       [0.55, 'rgba(186,208,230,.6)'],
     ] as const) {
-      onPlot(surface, sx, sy, () => layOutPuddle(surface, u, v, size, h));
+      onPlot(surface, sx, sy, () => tracePuddle(surface, u, v, size, h));
       surface.fillStyle = colour;
       surface.fill();
     }
   }
 }
 
-function layOutPuddle(surface: Surface, u: number, v: number, size: number, h: number) {
+function tracePuddle(surface: Surface, u: number, v: number, size: number, h: number) {
   for (const [index, radius] of [0.1, 0.075, 0.06].entries()) {
     const angle = h + 2.2 * index;
     const [x, y] = [u + 0.085 * index * Math.cos(angle), v + 0.085 * index * Math.sin(angle)];

@@ -55,11 +55,11 @@ export interface DrawnPicture {
   to: number;
 }
 
-let record: ((laid: DrawnPicture) => void) | undefined;
+let record: ((drawn: DrawnPicture) => void) | undefined;
 let columns = [Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY] as const;
 
 /** Calls `report` for every picture that `draw` draws. */
-export function recordPictures(report: (laid: DrawnPicture) => void, draw: () => void) {
+export function recordPictures(report: (drawn: DrawnPicture) => void, draw: () => void) {
   record = report;
   try {
     draw();
@@ -77,7 +77,7 @@ export function recordPicture(canvas: HTMLCanvasElement, left: number, top: numb
 /** Reports everything that `draw` draws as this picture, whose placeholder it is. */
 export function asPlaceholder(picture: object, draw: () => void) {
   const outer = record;
-  record = outer && ((laid) => outer({ ...laid, of: picture }));
+  record = outer && ((drawn) => outer({ ...drawn, of: picture }));
   try {
     draw();
   } finally {
@@ -226,8 +226,8 @@ export const picturesChanged = slot((pictures: ReadonlySet<object>) => {
   for (const picture of pictures) clearCopiesOf(picture);
 });
 
-export function showsAny(laid: readonly DrawnPicture[], pictures: ReadonlySet<object>) {
-  return laid.some(({ of }) => pictures.has(of));
+export function showsAny(drawn: readonly DrawnPicture[], pictures: ReadonlySet<object>) {
+  return drawn.some(({ of }) => pictures.has(of));
 }
 
 /** Returns the copies of a picture, and marks them as recently used. */

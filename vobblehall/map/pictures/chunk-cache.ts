@@ -176,7 +176,8 @@ export function chunkCache(
     const surface = newSurface(CHUNK_SIZE, CHUNK_SIZE, isOpaque);
     surface.setTransform(look.scale, 0, 0, look.scale, -left, -top);
     const standing: Standing[] = [];
-    const follow: Follow = (depth, show) => recordPictures((laid) => standing.push({ ...laid, depth }), show);
+    const follow: Follow = (depth, show) =>
+      recordPictures((drawn) => standing.push({ ...drawn, depth }), show);
     yield* draw(surface, boundsOf([place], look.scale), follow) ?? [];
     const existing = at(place);
     // Frees the memory at once.

@@ -38,17 +38,17 @@ function openPage({ lostAfter = MINUTE, fields = [] as object[] } = {}) {
   install();
   new Canvas().getContext('2d', { alpha: false });
   const [[, settings]] = getContext.mock.calls as [[string, object]];
-  const lasts = 'willReadFrequently' in settings;
+  const isInMainMemory = 'willReadFrequently' in settings;
   vi.advanceTimersByTime(lostAfter);
   // Main memory is never lost.
-  if (!lasts) map.dispatchEvent(new Event('contextrestored'));
-  return { lasts, reloads: reload.mock.calls.length, reload };
+  if (!isInMainMemory) map.dispatchEvent(new Event('contextrestored'));
+  return { isInMainMemory, reloads: reload.mock.calls.length, reload };
 }
 
 test('reloads twice after lost graphics memory, then uses main memory', () => {
   const opened = Array.from({ length: 4 }, () => openPage());
   expect(opened.map(({ reloads }) => reloads)).toEqual([1, 1, 0, 0]);
-  expect(opened.map(({ lasts }) => lasts)).toEqual([false, false, true, true]);
+  expect(opened.map(({ isInMainMemory }) => isInMainMemory)).toEqual([false, false, true, true]);
   expect(history.state).toMatchObject({ steps: 2 });
 });
 

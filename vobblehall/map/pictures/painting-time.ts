@@ -30,6 +30,6 @@ export function isHurried() {
 }
 
 /** The milliseconds that a frame may spend on painting. */
-export function paintBudget(usual: number) {
-  return isHurried() ? Math.max(usual, 25) : usual;
+export function paintBudget(normal: number) {
+  return isHurried() ? Math.max(normal, 25) : normal;
 }

@@ -14,7 +14,7 @@ interface Place {
 
 /** The snow on each picture, with the light that it is tinted for. */
 let cuts = new WeakMap<Place, { surface: Surface; page: CanvasImageSource; light: string }>();
-let isLaid = false;
+let isDrawn = false;
 
 /** Draws the snow on a picture, lit like the ground. */
 export function drawSnowCover(
@@ -23,7 +23,7 @@ export function drawSnowCover(
   sprite: Place,
   ...[left, top, width, height]: [left: number, top: number, width: number, height: number]
 ) {
-  isLaid = true;
+  isDrawn = true;
   const { canvas } = cutOut(page, sprite);
   const { x, y, w, h } = sprite;
   const [wide, tall] = [width / w, height / h];
@@ -64,7 +64,7 @@ export function forgetSnowCuts() {
 
 /** Returns whether `paint` has drawn snow itself. */
 export function showsSnow(paint: () => void) {
-  isLaid = false;
+  isDrawn = false;
   paint();
-  return isLaid;
+  return isDrawn;
 }

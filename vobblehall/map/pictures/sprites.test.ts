@@ -319,8 +319,8 @@ test('skips pages of another version, and offers to reload', async () => {
   expect(await fetchPicture('front.webp?v=11111111')).toBe('front.webp?v=11111111');
   etag = '"22222222"';
   const failure = await fetchPicture('front.webp?v=11111111').catch((error) => error);
-  const { whyMissing } = await import('../../core/parts.ts');
-  expect(whyMissing(failure).text).toBe('There is a new version of the city.');
+  const { describeFailure } = await import('../../core/parts.ts');
+  expect(describeFailure(failure).text).toBe('There is a new version of the city.');
   expect(await fetchPicture('front.webp')).toBe('front.webp');
 });
 

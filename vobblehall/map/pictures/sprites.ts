@@ -1,6 +1,6 @@
 import { toast } from '../../core/message.ts';
 import { tabOf } from '../../core/page/tabs.ts';
-import { NewVersion, whyMissing } from '../../core/parts.ts';
+import { describeFailure, NewVersion } from '../../core/parts.ts';
 import { slot } from '../../core/slot.ts';
 import { fetchWithTimeout } from '../../shared/fetch-with-timeout.ts';
 import { CUR, envUpdate } from '../light/light.ts';
@@ -315,7 +315,7 @@ let isOffered = false;
 function offerNewVersion(failure: NewVersion) {
   if (isOffered) return;
   isOffered = true;
-  const { text, way } = whyMissing(failure);
+  const { text, way } = describeFailure(failure);
   toast(text, false, way);
 }
 

@@ -8,14 +8,14 @@ import { cityNow } from '../../shared/city-clock.ts';
 const lastJobs = noAnswer<BuildJob[]>();
 const readJobs = cachedReader(lastJobs, async () => (await rpc('empire_build_queue')) ?? [], 0, {
   follows: ['building_sites'],
-  lasts: Number.POSITIVE_INFINITY,
+  maxAge: Number.POSITIVE_INFINITY,
 });
 
 /** Adds construction jobs to plots that are being loaded. */
 export async function withJobs(reading: Promise<PlotTile[]>, force = false) {
-  const asking = readJobs(force).catch(() => lastJobs.d ?? []);
+  const request = readJobs(force).catch(() => lastJobs.d ?? []);
   const tiles = await reading;
-  const jobs = new Map((await asking).map((job) => [plotKey(job.x, job.y), job]));
+  const jobs = new Map((await request).map((job) => [plotKey(job.x, job.y), job]));
   for (const tile of tiles) {
     const job = jobs.get(plotKey(tile.x, tile.y));
     if (job) tile.job = job;

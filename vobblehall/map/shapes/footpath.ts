@@ -38,14 +38,14 @@ export function drawFootpath(surface: Surface, sx: number, sy: number, arms: rea
     surface.fill();
   }
   for (const [shade, colour] of SLABS.entries()) {
-    onPlot(surface, sx, sy, () => layOutSlabs(surface, sides, (u, v) => hsh(seed + u, 7 + v) % 4 === shade));
+    onPlot(surface, sx, sy, () => traceSlabs(surface, sides, (u, v) => hsh(seed + u, 7 + v) % 4 === shade));
     surface.fillStyle = colour;
     surface.fill();
   }
   drawFlowers(surface, sx, sy, seed);
 }
 
-function layOutSlabs(surface: Surface, sides: readonly Arm[], isWanted: (u: number, v: number) => boolean) {
+function traceSlabs(surface: Surface, sides: readonly Arm[], isWanted: (u: number, v: number) => boolean) {
   const reach = Math.ceil(0.5 / SLAB);
   for (let u = -reach; u <= reach; u++)
     for (let v = -reach; v <= reach; v++) {

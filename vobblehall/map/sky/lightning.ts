@@ -58,8 +58,8 @@ export function drawLightning(surface: Surface, view: View) {
 
 function glare(age: number) {
   if (matchMedia('(prefers-reduced-motion: reduce)').matches) return 0.14 * (1 - age);
-  const flash = (at: number, lasts: number) =>
-    Math.max(0, 1 - Math.max(0, age - at) / lasts) * Number(age >= at);
+  const flash = (at: number, duration: number) =>
+    Math.max(0, 1 - Math.max(0, age - at) / duration) * Number(age >= at);
   return Math.max(flash(0, 0.16), 0.85 * flash(0.2, 0.8) ** 2);
 }
 

@@ -123,7 +123,7 @@ test.each([0, 1, 2, 3])('a tap on a player opens their profile, on the map turne
   const { ZEZO } = await import('../state.ts');
   const { GP, GR } = await import('../view/projection.ts');
   const { mapTap } = await import('../controls/tap.ts');
-  const { install, whoIsAt } = await import('./walker-tap.ts');
+  const { install, personAt } = await import('./walker-tap.ts');
   install();
   Object.assign(GR, { r: turn, up: true });
   const ada: Walker = { who: '@ada', h: true, l: 38.58, p: 36, v: 0.01, ph: 0, pause: 0, bub: null };
@@ -134,7 +134,7 @@ test.each([0, 1, 2, 3])('a tap on a player opens their profile, on the map turne
   mapTap(x + 2, y - 12);
   expect(ZEZO.profileOf).toBe('@ada');
   ZEZO.moving = { x: 1, y: 1 };
-  expect(whoIsAt([ada], x + 2, y - 12), 'while a building is being moved').toBeUndefined();
+  expect(personAt([ada], x + 2, y - 12), 'while a building is being moved').toBeUndefined();
   ZEZO.moving = null;
 
   // Among towers, the tap hits the one in front of her.

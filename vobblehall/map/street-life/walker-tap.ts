@@ -10,7 +10,7 @@ import { type Pedestrian, wPos } from './walking.ts';
 
 export function install() {
   mapTap.wrap('players', (tap) => (px, py) => {
-    const walker = ZEZO.world ? undefined : whoIsAt(ZEZO.walkers ?? [], px, py);
+    const walker = ZEZO.world ? undefined : personAt(ZEZO.walkers ?? [], px, py);
     if (!walker) return tap(px, py);
     sfx('click');
     v5ShowProfile(walker.who);
@@ -18,7 +18,7 @@ export function install() {
 }
 
 /** The person whom a tap hits. Ignores people who are too small or behind a label, and taps that place something. */
-export function whoIsAt<Person extends Pedestrian>(people: readonly Person[], px: number, py: number) {
+export function personAt<Person extends Pedestrian>(people: readonly Person[], px: number, py: number) {
   const { cam, zoom } = ZEZO;
   if (!cam || zoom < 0.5 || isPlacing(px, py) || labelAt(px, py)) return;
   let nearest = Number.POSITIVE_INFINITY;

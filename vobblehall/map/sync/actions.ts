@@ -31,14 +31,14 @@ declare module '../state.ts' {
 
 /**
  * Changes the city: calls the server, tells the player the result, and loads the new map. Resolves to undefined if the
- * server refuses. `mend` may then return other arguments for a retry.
+ * server refuses. `correctArgs` may then return other arguments for a retry.
  */
 export async function zezoAct<N extends Name>(
   action: N,
   args: Given<N>,
   success?: string | ((answer: Answer<N>) => string),
   button?: HTMLButtonElement | null,
-  mend?: (refusal: unknown) => Promise<Given<N> | null>,
+  correctArgs?: (refusal: unknown) => Promise<Given<N> | null>,
 ): Promise<Answer<N> | undefined> {
   if (!verified()) {
     refuse('sign_in');
@@ -63,8 +63,8 @@ export async function zezoAct<N extends Name>(
     answer = await once(action, args).finally(() => clearTimeout(waiting));
   } catch (error) {
     end(key);
-    const mended = await mend?.(error);
-    if (mended) return zezoAct(action, mended, success, button, mend);
+    const corrected = await correctArgs?.(error);
+    if (corrected) return zezoAct(action, corrected, success, button, correctArgs);
     if (button) button.disabled = false;
     if (isTwice) return;
     refuse(error, cErr(error), toastToKeep);

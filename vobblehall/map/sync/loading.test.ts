@@ -34,8 +34,8 @@ test.each([
   await loaded;
   expect(city.drawn.at(-1)).toEqual(['7,7 shop']);
   expect(city.ZEZO.ready).toBe(true);
-  const { map: keptNow } = JSON.parse(city.kept.get('korl-city-cache') ?? '');
-  expect(keptNow).toEqual([{ x: 7, y: 7, handle: '@anna', item: 'shop' }]);
+  const { map: storedMap } = JSON.parse(city.kept.get('korl-city-cache') ?? '');
+  expect(storedMap).toEqual([{ x: 7, y: 7, handle: '@anna', item: 'shop' }]);
 });
 
 test('the map moves to a first plot missing in the cached copy, unless the player has moved it', async () => {

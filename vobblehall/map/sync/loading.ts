@@ -32,7 +32,7 @@ export const OWN = ['purse', 'dealings'];
 
 /** The player's own record. It expires soon, as rent keeps growing. */
 const ME = noAnswer<MeRecord>();
-const fetchMe = cachedReader(ME, readMe, 0, { follows: OWN, lasts: 55_000 });
+const fetchMe = cachedReader(ME, readMe, 0, { follows: OWN, maxAge: 55_000 });
 
 let running: Promise<void> | null = null;
 /** The number of forced loads, by which a running load notices a newer one. */

@@ -14,7 +14,11 @@ export const solutions: Record<string, () => WayOn | undefined> = Object.create(
 let replacement: string | undefined;
 
 /** Tells the player why the city refuses something, with a button that leads to what is missing. */
-export function refuse(refusal: unknown, message = cErr(refusal), showMessage: typeof toastToKeep = toShow) {
+export function refuse(
+  refusal: unknown,
+  message = cErr(refusal),
+  showMessage: typeof toastToKeep = showToast,
+) {
   const solution = solutions[textOf(refusal)]?.();
   replacement = solution?.message;
   showMessage(replacement ?? message, solution?.way);
@@ -25,6 +29,6 @@ export function refuses(message: string) {
   return message === replacement || isRefusal(message);
 }
 
-function toShow(text: string, way?: Way) {
+function showToast(text: string, way?: Way) {
   toast(text, false, way);
 }

@@ -41,17 +41,17 @@ export function swipeAway(panel: HTMLElement, isOpen: () => boolean, close: () =
     // Outside of full screen, its upper edge stays visible.
     else panel.style.height = `${height - pushed}px`;
   });
-  const letGo = () => {
+  const release = () => {
     from = undefined;
     panel.style.transition = '';
     panel.style.translate = '';
     panel.style.height = '';
   };
   panel.addEventListener('touchend', () => {
-    letGo();
+    release();
     if (pushed > FAR) close();
   });
-  panel.addEventListener('touchcancel', letGo);
+  panel.addEventListener('touchcancel', release);
 }
 
 /** Whether the finger is on something that scrolls sideways, or that can still scroll up. */

@@ -18,7 +18,7 @@ export const NETWORK = noAnswer<NetPublic>();
 
 export const readNetwork = cachedReader(NETWORK, () => rpc('net_public'), MAX_AGE_MS, {
   follows: ['agents'],
-  lasts: 20 * MAX_AGE_MS,
+  maxAge: 20 * MAX_AGE_MS,
 });
 
 let askedAt = 0;

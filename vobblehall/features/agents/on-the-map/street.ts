@@ -6,7 +6,7 @@ import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { facingOf } from '../../../map/street-life/lanes.ts';
 import { addSeen, pedestrians } from '../../../map/street-life/street-life.ts';
-import { whoIsAt } from '../../../map/street-life/walker-tap.ts';
+import { personAt } from '../../../map/street-life/walker-tap.ts';
 import { wPos } from '../../../map/street-life/walking.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import type { View } from '../../../map/view/view.ts';
@@ -54,7 +54,7 @@ export function install() {
     return [...inner(), ...walkingAgents().filter(({ pause }) => pause <= now)];
   });
   mapTap.wrap('agents', (tap) => (px, py) => {
-    const agent = ZEZO.world ? undefined : whoIsAt(walkingAgents(), px, py);
+    const agent = ZEZO.world ? undefined : personAt(walkingAgents(), px, py);
     if (!agent) return tap(px, py);
     sfx('click');
     agent.open();

@@ -19,13 +19,13 @@ import { heightOfSite, takeStalePicture } from './site.ts';
 /** When zoomed in, only people and cranes are redrawn in every frame. The rest of a site is cached. */
 export function install() {
   UPRIGHT.people.after('building sites', (_, view) => {
-    if (isClose(view)) for (const tile of sites()) letWork(tile, view);
+    if (isClose(view)) for (const tile of sites()) animateSite(tile, view);
   });
 }
 
 const sites = cachedPerCity(() => Object.values(ZEZO.map).filter(bqAt));
 
-function letWork(tile: PlotTile, view: View) {
+function animateSite(tile: PlotTile, view: View) {
   const job = bqAt(tile);
   const size = sizeOf(tile);
   const [x, y] = [tile.x - (size - 1) / 2, tile.y - (size - 1) / 2];

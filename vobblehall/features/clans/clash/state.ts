@@ -8,7 +8,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 
 const MAX_AGE_MS = 15_000;
 /** Refreshes when clans change, or new members would still read that they have no clan. */
-const OWN_CLAN = { follows: ['clan_tags'], lasts: MAX_AGE_MS };
+const OWN_CLAN = { follows: ['clan_tags'], maxAge: MAX_AGE_MS };
 
 /** The clash of the player's clan. */
 export const CS = noAnswer<ClashState>();

@@ -63,7 +63,7 @@ function drawWorld(surface: Surface, { z, ox, oy }: Layout, sharpness: number) {
 }
 
 /** The path around a district and its sidewalks, where its colour shows behind all buildings. */
-function layOutDistrict(surface: Surface, { gx, gy }: WarDistrict) {
+function traceDistrict(surface: Surface, { gx, gy }: WarDistrict) {
   const [left, right] = [4 * gx + 1 - SIDEWALK, 4 * gx + 4 + SIDEWALK];
   const [top, bottom] = [4 * gy + 1 - SIDEWALK, 4 * gy + 4 + SIDEWALK];
   surface.beginPath();
@@ -81,7 +81,7 @@ function tint(surface: Surface, district: WarDistrict) {
     district.id === WAR.sel && 'rgba(255,255,255,.22)',
     isLocked(district) && 'rgba(14,8,20,.35)',
   ];
-  layOutDistrict(surface, district);
+  traceDistrict(surface, district);
   for (const colour of colours) {
     if (!colour) continue;
     surface.fillStyle = colour;
@@ -93,7 +93,7 @@ function tint(surface: Surface, district: WarDistrict) {
 function outline(surface: Surface, district: WarDistrict, z: number) {
   const [leader] = district.clans;
   const isSelected = district.id === WAR.sel;
-  layOutDistrict(surface, district);
+  traceDistrict(surface, district);
   surface.lineWidth = (isSelected ? 3 : 2) / z;
   surface.strokeStyle = isSelected ? '#fff' : leader ? clanCol(leader.id, 62, 0.95) : 'rgba(255,255,255,.4)';
   surface.setLineDash(ownerOf(district) ? [] : [6 / z, 5 / z]);

@@ -6,7 +6,7 @@ import type { Layout } from './layout.ts';
 
 const MAX_AGE_MS = 15_000;
 /** Refreshes when clans change, or new members would still read that they have no clan. */
-const OWN_CLAN = { follows: ['clan_tags'], lasts: MAX_AGE_MS };
+const OWN_CLAN = { follows: ['clan_tags'], maxAge: MAX_AGE_MS };
 
 export const WAR = {
   ...noAnswer<WarsState>(),

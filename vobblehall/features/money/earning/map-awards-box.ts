@@ -17,7 +17,7 @@ const MAX_AGE_MS = 60_000;
 
 const AWARDS = noAnswer<MapAwards>();
 // Reloads the awards when the player's balance changes, as the prize may have been collected elsewhere.
-const news = { follows: ['purse'], lasts: MAX_AGE_MS };
+const news = { follows: ['purse'], maxAge: MAX_AGE_MS };
 const read = cachedReader(AWARDS, () => rpc('empire_map_awards_me'), MAX_AGE_MS, news);
 
 export function install() {

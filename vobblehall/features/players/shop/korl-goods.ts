@@ -14,7 +14,7 @@ export const XM = noAnswer<XWorldsRecord>();
 
 const readGoods = cachedReader(XM, () => rpc('empire_x_all'), MAX_AGE_MS, {
   follows: ['far_maps'],
-  lasts: 15 * MAX_AGE_MS,
+  maxAge: 15 * MAX_AGE_MS,
 });
 
 /** Runs when the owners have changed. */

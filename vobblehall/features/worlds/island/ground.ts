@@ -15,7 +15,7 @@ import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import { drawFootpath } from '../../../map/shapes/footpath.ts';
 import { type Surface, spot } from '../../../map/shapes/paint.ts';
 import { diamond } from '../../../map/shapes/plot-shape.ts';
-import { DRY, islandPlots, layOutShore, placeOnShore, seenX, seenY, WET } from './shore.ts';
+import { DRY, islandPlots, placeOnShore, seenX, seenY, traceShore, WET } from './shore.ts';
 import { torches } from './torches.ts';
 
 /** The colours of the water, by plots from the shore. */
@@ -69,7 +69,7 @@ function depthAt(beyond: number) {
 
 function drawShallows(surface: Surface) {
   for (let beyond = 9; beyond > WET; beyond -= SHADE) {
-    layOutShore(surface, beyond);
+    traceShore(surface, beyond);
     surface.fillStyle = css(depthAt(beyond), 1);
     surface.fill();
   }
@@ -96,11 +96,11 @@ function drawShallows(surface: Surface) {
 
 function drawSand(surface: Surface) {
   for (let beyond = WET + 0.3; beyond > DRY; beyond -= 0.06) {
-    layOutShore(surface, beyond);
+    traceShore(surface, beyond);
     surface.fillStyle = beyond > WET ? 'rgba(226,222,170,.2)' : 'rgba(212,186,134,.42)';
     surface.fill();
   }
-  layOutShore(surface, DRY);
+  traceShore(surface, DRY);
   surface.fillStyle = mkTex().sand;
   surface.fill();
   surface.fillStyle = 'rgba(255,240,200,.24)';
@@ -112,17 +112,17 @@ function drawMeadow(surface: Surface) {
     [MEADOW + 0.3, 'rgba(176,176,84,.28)'],
     [MEADOW + 0.14, 'rgba(132,168,70,.5)'],
   ] as const) {
-    layOutShore(surface, beyond);
+    traceShore(surface, beyond);
     surface.fillStyle = colour;
     surface.fill();
   }
-  layOutShore(surface, MEADOW);
+  traceShore(surface, MEADOW);
   surface.fillStyle = mkTex().grass;
   surface.fill();
   surface.fillStyle = 'rgba(120,200,60,.14)';
   surface.fill();
   surface.save();
-  layOutShore(surface, MEADOW + 0.3);
+  traceShore(surface, MEADOW + 0.3);
   surface.clip();
   for (const [half, colour] of [
     [0.4, 'rgba(120,116,44,.3)'],
@@ -131,7 +131,7 @@ function drawMeadow(surface: Surface) {
     surface.fillStyle = colour;
     for (const line of [7, 15, 23])
       for (const isAlongX of [true, false]) {
-        layOutPath(surface, half, ISLAND + line, isAlongX);
+        tracePath(surface, half, ISLAND + line, isAlongX);
         surface.fill();
       }
   }
@@ -139,7 +139,7 @@ function drawMeadow(surface: Surface) {
 }
 
 /** Makes the outline of a footpath along a row or a column the current path. */
-function layOutPath(surface: Surface, half: number, line: number, isAlongX: boolean) {
+function tracePath(surface: Surface, half: number, line: number, isAlongX: boolean) {
   surface.beginPath();
   for (const side of [1, -1])
     for (let step = 0; step <= 64; step++) {

@@ -50,7 +50,7 @@ function spit(angle: number, beyond: number) {
 }
 
 /** Makes a line around the island the current path, `beyond` plots from the shore. */
-export function layOutShore(surface: Surface, beyond: number) {
+export function traceShore(surface: Surface, beyond: number) {
   surface.beginPath();
   for (let point = 0; point < POINTS; point++) {
     const { x, y } = pointAtShore((2 * Math.PI * point) / POINTS, beyond);

@@ -6,7 +6,7 @@ import { type Surface, spot } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
 import { drawRipples } from '../surroundings/ripples.ts';
-import { layOutLake, lkP, onLake } from './places.ts';
+import { lkP, onLake, traceLake } from './places.ts';
 
 const RIPPLES = 44;
 /** Seconds that the sailing boat takes for a round. */
@@ -32,7 +32,7 @@ function mirrorClouds(surface: Surface, seconds: number) {
   if (ZEZO.lq || CUR.night > 0.6) return;
   const [middle, y] = lkP(LAKE.u, LAKE.v);
   surface.save();
-  layOutLake(surface, 0.96);
+  traceLake(surface, 0.96);
   surface.clip();
   for (let cloud = 0; cloud < CLOUDS; cloud++) {
     const x = middle - WAY / 2 + ((4 * seconds + 270 * cloud) % WAY);

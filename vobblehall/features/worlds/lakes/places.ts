@@ -25,7 +25,7 @@ export function tracePath(surface: Surface, ...cells: (readonly [u: number, v: n
 }
 
 /** Makes the shore the current path, enlarged by `scale`. */
-export function layOutLake(surface: Surface, scale: number) {
+export function traceLake(surface: Surface, scale: number) {
   const shore = Array.from({ length: 72 }, (_, step) => {
     const angle = (step / 36) * Math.PI;
     const reach = scale * (1 + 0.05 * Math.sin(3 * angle) + 0.035 * Math.cos(5 * angle));

@@ -27,7 +27,7 @@ export function hasHouseBuilder() {
   return 'lakehouse' in V3P;
 }
 
-const readLots = cachedReader(LK, fetchLots, REFRESH_MS, { follows: ['lake_lots'], lasts: 15 * REFRESH_MS });
+const readLots = cachedReader(LK, fetchLots, REFRESH_MS, { follows: ['lake_lots'], maxAge: 15 * REFRESH_MS });
 
 /** Loads all lots with their owners, and updates the screen after changes. */
 export async function lkLoad(force = false) {

@@ -2,7 +2,7 @@ import { LAKE, RING } from '../../../../records/worlds/lakes/layout.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { line, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { lakeDepths } from '../city/water/lake.ts';
-import { layOutLake, lkP, onLake, tracePath } from './places.ts';
+import { lkP, onLake, traceLake, tracePath } from './places.ts';
 
 /** The stream from the lake to the edge of the map. */
 const STREAM = [
@@ -37,12 +37,12 @@ export function drawWater(surface: Surface) {
       [1.11, '#e8d7a4'],
       [1.045, '#cdb883'],
     ] as const) {
-      layOutLake(surface, scale);
+      traceLake(surface, scale);
       surface.fillStyle = sand;
       surface.fill();
     }
   }
-  layOutLake(surface, 1.03);
+  traceLake(surface, 1.03);
   surface.save();
   surface.clip();
   surface.translate(...lkP(LAKE.u, LAKE.v));
@@ -50,7 +50,7 @@ export function drawWater(surface: Surface) {
   surface.fillStyle = lakeDepths(surface.createRadialGradient(0, 0, 40, 0, 0, 440));
   surface.fillRect(-700, -700, 1400, 1400);
   surface.restore();
-  layOutLake(surface, 0.99);
+  traceLake(surface, 0.99);
   surface.strokeStyle = 'rgba(255,255,255,.4)';
   surface.lineWidth = 2;
   surface.stroke();

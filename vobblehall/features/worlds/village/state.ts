@@ -17,7 +17,7 @@ export const VIL = noAnswer<VillageHome[]>();
 
 const readHomes = cachedReader(VIL, () => afterTaps(() => rpc('empire_village')), REFRESH_MS, {
   follows: ['village'],
-  lasts: 15 * REFRESH_MS,
+  maxAge: 15 * REFRESH_MS,
 });
 let lastHomes = '';
 

@@ -36,12 +36,12 @@ function causes({ fee, stats: { rating, rides: reached } }: ParkView, placed: Pl
   const [rides, stalls, scenery] = [of('ride'), of('stall').length, of('decor')];
   if (!rides.length) return [['😐', 'There is nothing to ride here!', true, 1]];
   const lacks = (need: Need) => !placed.some(({ entry }) => entry.need === need);
-  const isDear = fee > rating * 1.2 + 10;
+  const isExpensive = fee > rating * 1.2 + 10;
   const unreachable = rides.length - reached;
   const green = scenery.length / rides.length;
   return [
-    ['💸', 'The entry ticket is too expensive', isDear, 0.22],
-    ['🎟️', 'The entry ticket is good value', !isDear && fee <= rating * 0.5, 0.12],
+    ['💸', 'The entry ticket is too expensive', isExpensive, 0.22],
+    ['🎟️', 'The entry ticket is good value', !isExpensive && fee <= rating * 0.5, 0.12],
     ['🍔', "I'm hungry, but I can't find any food", lacks('food'), 0.25],
     ['🥤', "I'm thirsty", lacks('drink'), 0.18],
     ['🚻', 'I need to find a toilet!', lacks('toilet'), 0.2],

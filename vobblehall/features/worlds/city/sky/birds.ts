@@ -57,13 +57,13 @@ function drawFlock(surface: Surface, { x, y, n, ph }: BirdFlock, seconds: number
   for (let bird = 0; bird < n; bird++) {
     const row = Math.ceil(bird / 2);
     const beat = 2.2 * Math.sin(9 * seconds + ph + bird);
-    layOutBird(surface, x - 9 * row, y + (bird % 2 ? 6 : -6) * row, beat);
+    traceBird(surface, x - 9 * row, y + (bird % 2 ? 6 : -6) * row, beat);
   }
   surface.stroke();
   surface.lineCap = 'butt';
 }
 
-function layOutBird(surface: Surface, x: number, y: number, beat: number) {
+function traceBird(surface: Surface, x: number, y: number, beat: number) {
   surface.moveTo(x - 4.4, y - beat);
   surface.quadraticCurveTo(x - 2, y - 1.4 - 0.6 * beat, x, y);
   surface.quadraticCurveTo(x + 2, y - 1.4 - 0.6 * beat, x + 4.4, y - beat);

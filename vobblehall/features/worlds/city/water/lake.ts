@@ -58,7 +58,7 @@ export function paintLake(surface: Surface) {
   ] as const) {
     surface.strokeStyle = colour;
     surface.lineWidth = width;
-    layOutShore(surface, WAY);
+    traceShore(surface, WAY);
     for (const angle of [0, 0.5, 1, 1.5].map((half) => half * Math.PI)) {
       const from = shoreAt(angle) + WAY;
       surface.moveTo(from * Math.cos(angle), from * Math.sin(angle));
@@ -73,14 +73,14 @@ export function paintLake(surface: Surface) {
     [0, water],
   ] as const) {
     surface.fillStyle = colour;
-    layOutShore(surface, beyond);
+    traceShore(surface, beyond);
     surface.fill();
   }
   drawLilies(surface);
   drawIsland(surface);
 }
 
-function layOutShore(surface: Surface, beyond: number) {
+function traceShore(surface: Surface, beyond: number) {
   surface.beginPath();
   for (let step = 0; step <= 90; step++) {
     const angle = (step / 45) * Math.PI;

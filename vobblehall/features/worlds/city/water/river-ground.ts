@@ -72,7 +72,7 @@ const STEP = 0.8;
 /** The outlines of the banks, the sand and the water, by half their width. */
 const bands = new Map<number, Point[]>();
 
-function layOutBends(half: number) {
+function traceBends(half: number) {
   const edge = (x: number, side: number) => {
     const slope = riverAt(x - 0.5) - riverAt(x + 0.5);
     return mLP(0, 0, x, riverAt(x) + side * half * Math.hypot(1, slope));
@@ -84,7 +84,7 @@ function layOutBends(half: number) {
 /** Draws the river west of the city, until it is out of sight. */
 export function drawUpstream(surface: Surface) {
   const band = (half: number) => {
-    const points = bands.get(half) ?? layOutBends(half);
+    const points = bands.get(half) ?? traceBends(half);
     bands.set(half, points);
     surface.beginPath();
     for (const [x, y] of points) surface.lineTo(x, y);

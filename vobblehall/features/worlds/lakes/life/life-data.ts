@@ -18,7 +18,7 @@ export const WKH = noAnswer<HuntWeek>();
 
 const readLife = cachedReader(LKX, () => rpc('empire_hl_extra'), FRESH.life, {
   follows: ['lake_life', 'lake_lots'],
-  lasts: 20 * FRESH.life,
+  maxAge: 20 * FRESH.life,
 });
 const readHunt = cachedReader(WKH, fetchHunt, FRESH.hunt);
 

@@ -35,7 +35,7 @@ function isOnStreet(x: number, y: number) {
 test.each([
   ['cars', drive, traffic, 0.5],
   ['people', walk, peopleOutside, 0.1],
-])('%s stay on the streets, and never get stuck', (_, advance, outside, apace) => {
+])('%s stay on the streets, and never get stuck', (_, advance, outside, minSpeed) => {
   const steps = 12_000;
   let before = new Map<number, readonly [x: number, y: number]>();
   let [distance, count] = [0, 0];
@@ -52,7 +52,7 @@ test.each([
     before = new Map(now.entries());
   }
   expect(count).toBeGreaterThan(steps);
-  expect(distance / count / 0.05).toBeGreaterThan(apace);
+  expect(distance / count / 0.05).toBeGreaterThan(minSpeed);
 });
 
 test('cars never collide, and people stay off the lanes', () => {

@@ -15,18 +15,18 @@ export function drawLake(surface: Surface) {
     [1.08, '#cdb883'],
     [1.01, lakeDepths(surface.createRadialGradient(u, v, 0.8, u, v, REACH))],
   ] as const) {
-    layOutShore(surface, scale);
+    traceShore(surface, scale);
     surface.fillStyle = colour;
     surface.fill();
   }
-  layOutShore(surface, 0.97);
+  traceShore(surface, 0.97);
   surface.strokeStyle = 'rgba(255,255,255,.45)';
   surface.lineWidth = 0.04;
   surface.stroke();
   drawLilies(surface);
 }
 
-function layOutShore(surface: Surface, scale: number) {
+function traceShore(surface: Surface, scale: number) {
   layOut(
     surface,
     Array.from({ length: 72 }, (_, step) => onLake(scale, (step / 36) * Math.PI)),

@@ -56,7 +56,7 @@ function upTo(count: number) {
 
 function walker({ u, v, du, dv }: Place, key: string, index: number, distance: number) {
   const colour = CLOTHES[index % CLOTHES.length] as string;
-  return somebody({ u, v }, { key, facing: facingOf(du, dv), ph: (distance / STRIDE) * 2 * Math.PI, colour });
+  return personAt({ u, v }, { key, facing: facingOf(du, dv), ph: (distance / STRIDE) * 2 * Math.PI, colour });
 }
 
 /** Every fifth villager has a dog. */
@@ -91,12 +91,12 @@ function customers(seconds: number) {
       const [du, dv] = isMirrored ? [0.72, along] : [along, 0.72];
       const facing = isMirrored ? facingOf(-1, 0) : facingOf(0, -1);
       const colour = CLOTHES[(stall + index) % CLOTHES.length] as string;
-      return somebody({ u: u + du, v: v + dv }, { key: `customer ${stall} ${index}`, facing, ph: 0, colour });
+      return personAt({ u: u + du, v: v + dv }, { key: `customer ${stall} ${index}`, facing, ph: 0, colour });
     }),
   );
 }
 
-function somebody({ u, v }: Pick<Place, 'u' | 'v'>, figure: Figure) {
+function personAt({ u, v }: Pick<Place, 'u' | 'v'>, figure: Figure) {
   return moverAt([u, v], (surface: Surface, x, y) => person(surface, x, y, figure), { nearer: 0.25 });
 }
 
@@ -107,6 +107,6 @@ function standing(id: number, owner: string | null, isMe: boolean, seconds: numb
   const u = lot.hu - 0.62 + 0.2 * Math.sin(0.3 * seconds + id);
   const facing = facingOf(0, -lot.dir);
   return [
-    somebody({ u, v: lot.cv + 1.05 * lot.dir }, { name: owner, isMe, facing, ph: 0, colour: '#e84142' }),
+    personAt({ u, v: lot.cv + 1.05 * lot.dir }, { name: owner, isMe, facing, ph: 0, colour: '#e84142' }),
   ];
 }

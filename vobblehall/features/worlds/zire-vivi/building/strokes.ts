@@ -71,7 +71,7 @@ function firstCells(start: Cell): Cell[] {
 
 function carry(item: ParkItem, entry: ParkCatalogItem, from: Cell): Stroke {
   const middle = [item.x + Math.floor((entry.w - 1) / 2), item.y + Math.floor((entry.h - 1) / 2)] as const;
-  const letGo = () => {
+  const release = () => {
     hand.plan = null;
     handMoved();
   };
@@ -87,13 +87,13 @@ function carry(item: ParkItem, entry: ParkCatalogItem, from: Cell): Stroke {
     },
     end() {
       const { plan } = hand;
-      letGo();
+      release();
       if (!plan) return;
       if (plan.fits) return void move(item, plan.at).then(handChanged);
       toast(`No room there for the ${entry.name}.`);
       sfx('bear');
     },
-    cancel: letGo,
+    cancel: release,
   };
 }
 

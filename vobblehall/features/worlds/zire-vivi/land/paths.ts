@@ -57,14 +57,14 @@ export function drawRideGrounds(surface: Surface) {
 export function drawPaths(surface: Surface, part: Part) {
   const stones = stonesIn(part);
   for (const [wider, colour] of EDGES) {
-    layOutStones(surface, stones, wider);
+    traceStones(surface, stones, wider);
     surface.fillStyle = colour;
     surface.fill();
   }
   for (const [style, [colour, draw]] of STYLES) {
     const own = stones.filter((stone) => stone.style === style);
     if (!own.length) continue;
-    layOutStones(surface, own, -0.02);
+    traceStones(surface, own, -0.02);
     surface.fillStyle = colour;
     surface.fill();
     if (surface.getTransform().a < CLOSE) continue;
@@ -72,14 +72,14 @@ export function drawPaths(surface: Surface, part: Part) {
       for (const { a, b } of own) draw(surface, a, b);
     });
   }
-  layOutStones(surface, stones, 0);
+  traceStones(surface, stones, 0);
   surface.fillStyle = CUR.w === 'snow' ? 'rgba(242,247,255,.62)' : mkTex().pave;
   surface.globalAlpha = CUR.w === 'snow' ? 1 : 0.08;
   surface.fill();
   surface.globalAlpha = 1;
 }
 
-function layOutStones(surface: Surface, stones: readonly Stone[], wider: number) {
+function traceStones(surface: Surface, stones: readonly Stone[], wider: number) {
   onGround(surface, () => {
     surface.beginPath();
     for (const { a, b, round } of stones) {

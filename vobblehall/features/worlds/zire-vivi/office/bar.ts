@@ -102,8 +102,8 @@ function line() {
   const entry = toolInHand();
   const step = PARK.view && nextStep(PARK.view, PARK.byCode);
   // After the first path, suggests a ride although the path tool is still picked.
-  const goesOn = !entry || (entry.kind === 'path' && step?.tool === FIRST_RIDE && !hand.way.length);
-  if (step && goesOn) showStep(row, step);
+  const suggestsNext = !entry || (entry.kind === 'path' && step?.tool === FIRST_RIDE && !hand.way.length);
+  if (step && suggestsNext) showStep(row, step);
   else if (entry) row.append(el('span', null, hintFor(entry)));
   // While a ride is previewed, ✓ would look like the button that builds it.
   if (entry) v3Btn(row, hand.advice ? '✕ Cancel' : '✓ Done', () => takeTool(null), 'ghost pkdone');
