@@ -5,7 +5,6 @@ import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { cachedAnswer } from '../../../panel/answers.ts';
-import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { nothingYet } from '../../../panel/nothing-yet.ts';
 import { holding } from '../../../panel/promises.ts';
@@ -39,10 +38,7 @@ export function screen(body: HTMLElement) {
     if (!received.length) nothingYet(own, 'house', `No offers yet. ${holding(OWN)}`);
     for (const offer of stableOrder('offers', received, ({ id }) => id)) showReceived(own, offer);
     const others = v3Box(body, 'Your offers');
-    if (!sent.length && !onChain.length) {
-      nothingYet(others, 'pawn', 'None yet.');
-      explained(others, 'own offers', holding(OTHERS));
-    }
+    if (!sent.length && !onChain.length) nothingYet(others, 'pawn', holding(OTHERS));
     for (const bid of onChain) showOnChain(others, bid);
     for (const offer of sent) showMade(others, offer);
   });
