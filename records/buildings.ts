@@ -31,9 +31,12 @@ export function isLastShopPlot(site: { x: number }, empty: readonly { x: number 
   return site.x < ISLAND && empty.filter(({ x }) => x < ISLAND).length <= 1;
 }
 
+/** The share of its price that the city pays for a building. */
+export const BUILDING_REFUND = 0.6;
+
 /** The city's price for a building: without upgrades, and minus the `owed` part of a mortgage. */
 export function buildingRefund({ cost }: Pick<CatalogItem, 'cost'>, owed = 0) {
-  return Math.max(0, Math.round(cost * 0.6) - owed);
+  return Math.max(0, Math.round(cost * BUILDING_REFUND) - owed);
 }
 
 /** The price of each upgrade, as a share of the shop's price. */

@@ -18,6 +18,8 @@ export const SMOKE = 0.08;
 /** The factor on the comfort of homes in the hills. */
 export const HILLS_COMFORT = 1.5;
 
+/** The factor on rents of small empires after the first week. */
+export const SMALL_EMPIRE_RENT = 1.5;
 /** The limit for the bonus of decorations next to a shop. */
 const MAX_DECORATION_BONUS = 0.25;
 

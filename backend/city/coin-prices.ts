@@ -1,24 +1,20 @@
 import { parseEther } from 'viem';
 import { BURN_RATE } from '../../records/wallet/burns.ts';
-import { korlFor } from '../../records/wallet/payments.ts';
+import { KORL_DISCOUNT, korlFor, walletDiscount } from '../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../settings.ts';
 import { need, type Offer, type Player, type Reading, recordPart, unlessRefused } from '../define.ts';
 
 const MAX_PRICE_AGE_MS = 10 * 60_000;
-/** Paying with $KORL costs 5 % less than paying with AVAX. */
-const KORL_SHARE = 0.95;
-const DISCOUNT = 0.4;
-/** Dollars that a KORL Wallet must hold for the discount. */
-const MIN_DISCOUNT_DOLLARS = 10;
+const KORL_SHARE = 1 - KORL_DISCOUNT;
 
 export async function hasDiscount(call: Reading, player: Player) {
   const wallet = await call.one`select player from wallets
-    where player = ${player.id} and is_korl and dollars >= ${MIN_DISCOUNT_DOLLARS}`;
+    where player = ${player.id} and is_korl and dollars >= ${walletDiscount.dollars}`;
   return Boolean(wallet);
 }
 
 async function priceFactor(call: Reading, player: Player) {
-  return (await hasDiscount(call, player)) ? 1 - DISCOUNT : 1;
+  return (await hasDiscount(call, player)) ? 1 - walletDiscount.share : 1;
 }
 
 export const ownShare = recordPart(async (call, me) => ({ korl_share: await priceFactor(call, me) }));

@@ -4,6 +4,9 @@ export const HQ_LEVELS = [25_000, 75_000, 200_000, 500_000, 1_200_000];
 /** Added to every member's rent by each level, as a share. */
 export const HQ_RENT = 0.02;
 
+/** The same for each block around Downtown that the clan holds. */
+export const BLOCK_RENT = 0.05;
+
 export function hqLevel(coins: number) {
   return HQ_LEVELS.filter((needed) => coins >= needed).length;
 }

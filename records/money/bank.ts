@@ -4,8 +4,11 @@ export const LOANS = { step: 1_000, days: 14, rate: 5 };
 /** Mortgages per player, the lowest price of a home, the down payment and the total interest in per cent. */
 export const MORTGAGES = { most: 3, least: 10_000, now: 20, weeks: 8, rate: 10 };
 
+/** The limit of loans, as a share of the player's net worth. */
+export const LOAN_SHARE = 0.25;
+
 export function loanLimit(worth: number) {
-  return Math.floor(worth / 4 / LOANS.step) * LOANS.step;
+  return Math.floor((worth * LOAN_SHARE) / LOANS.step) * LOANS.step;
 }
 
 /** The interest is always higher than that on savings. */

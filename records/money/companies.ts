@@ -20,9 +20,9 @@ export interface CityCompany {
 }
 
 /** The city's price for buying back a share, relative to the share's price. */
-const REFUND_SHARE = 0.9;
+export const REFUND_SHARE = 0.9;
 /** The largest part of a company that one player can own. */
-const MOST_OWNED = 0.2;
+export const MOST_OWNED = 0.2;
 
 export function mostShares(shares: number) {
   return shares * MOST_OWNED;

@@ -9,9 +9,9 @@ export function takesPartners({ kind, lvl }: CatalogItem) {
 /** The limits for one partner's share of the rent, in per cent. */
 export const PART = { least: 5, most: 49 };
 
-const MOST_PARTNERS = 4;
+export const MOST_PARTNERS = 4;
 /** The limit for all partners together, in per cent. */
-const MOST_SHARED = 70;
+export const MOST_SHARED = 70;
 
 /** The largest share that another partner can get, given the shares taken or on offer. 0 if there is no room. */
 export function partLeft(parts: readonly number[]) {

@@ -1,3 +1,6 @@
+/** In per cent: for each member with a profit this week, and at most. Each level of the clan's house adds one. */
+export const clanBonusRules = { perWinner: 2, most: 15 };
+
 /** The weekly bonus in coins that a clan adds to its members' profits at the trading desk. */
 export interface ClanBonus {
   /** The player's profit of this week in points, scaled to an account of 100,000. */

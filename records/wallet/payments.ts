@@ -44,6 +44,11 @@ export const MOST_KORL = 300_000;
 /** The total supply. */
 export const ALL_KORL = 1e9;
 
+/** What $KORL costs less than AVAX, as a share. */
+export const KORL_DISCOUNT = 0.05;
+/** The discount on the city's prices for players whose KORL Wallet holds this many dollars. */
+export const walletDiscount = { share: 0.4, dollars: 10 };
+
 /** The city's price for a player who pays this share of it. */
 export function korlFor(korl: number, share = 1) {
   return Math.min(MOST_KORL, Math.ceil(korl * share));

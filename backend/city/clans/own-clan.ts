@@ -1,7 +1,6 @@
-import { HQ_RENT, type Loan, type OwnClan } from '../../../records/clans/own-clan.ts';
+import { BLOCK_RENT, HQ_RENT, type Loan, type OwnClan } from '../../../records/clans/own-clan.ts';
 import { DAY, WEEK } from '../../../records/time.ts';
 import { measure, type Player, type Reading, recordPart, rentBonus } from '../../define.ts';
-import { RENT_BONUS } from '../economy/war.ts';
 
 /** Days for which closed loans are shown. */
 const CLOSED_LOAN_DAYS = 3;
@@ -44,7 +43,7 @@ export const clanRent = rentBonus({
     const own = await call.one<{ hq_level: number; blocks: number }>`select hq_level,
         (select count(*) from war_control where clan = clans.id) as blocks
       from clans where id = ${clan}`;
-    return own ? HQ_RENT * own.hq_level + RENT_BONUS * own.blocks : 0;
+    return own ? HQ_RENT * own.hq_level + BLOCK_RENT * own.blocks : 0;
   },
   isBought: true,
 });

@@ -1,9 +1,8 @@
-const PERCENT_PER_WINNER = 2;
-const MAX_PERCENT = 15;
+import { clanBonusRules } from '../../../records/trading/clan-bonus.ts';
 
 /** The bonus in per cent, by members with a profit this week and the level of the clan's house. */
 export function bonusPercent(winners: number, hqLevel: number) {
-  return Math.min(MAX_PERCENT, PERCENT_PER_WINNER * winners + hqLevel);
+  return Math.min(clanBonusRules.most, clanBonusRules.perWinner * winners + hqLevel);
 }
 
 /** Includes open positions, as players could otherwise close only the profitable ones. */

@@ -1,3 +1,5 @@
+import { LAND_REFUND } from '../../../records/land/land-price.ts';
+
 /** Without a home, shop or service, a plot counts at most its price, as an empty plot is no empire yet. */
 export function landCounted(worth: number, paid: number, settled: boolean) {
   return settled ? worth : Math.min(paid, worth);
@@ -10,7 +12,7 @@ export function islandPrice(plotsOwned: number) {
 
 /** Only the price paid to the city is refunded, never prices between players. */
 export function landRefund(paid: number) {
-  return Math.floor(paid * 0.5);
+  return Math.floor(paid * LAND_REFUND);
 }
 
 /** Below this share of free land, AI players begin to sell theirs. */

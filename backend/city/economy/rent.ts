@@ -1,6 +1,6 @@
 import type { CatalogItem } from '../../../records/city.ts';
 import { shiftRules } from '../../../records/leisure/jobs.ts';
-import { FIRST_WEEK, MAX_RENT_DAYS, rentThere } from '../../../records/rent.ts';
+import { FIRST_WEEK, MAX_RENT_DAYS, rentThere, SMALL_EMPIRE_RENT } from '../../../records/rent.ts';
 import type { Surroundings } from '../../../records/surroundings.ts';
 import { PALACE_BONUS } from '../../../records/wallet/deeds.ts';
 import { DAY } from './amounts.ts';
@@ -39,5 +39,5 @@ export const SMALL_EMPIRE = 75_000;
 /** The factor on rent and task rewards. */
 export function starterBoost(daysSinceJoining: number, worth: number) {
   if (daysSinceJoining < STARTER_DAYS) return FIRST_WEEK;
-  return worth < SMALL_EMPIRE ? 1.5 : 1;
+  return worth < SMALL_EMPIRE ? SMALL_EMPIRE_RENT : 1;
 }

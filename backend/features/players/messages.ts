@@ -1,5 +1,8 @@
 /** Private messages between two players. */
+
 import { type Inbox, MOST_LETTERS, type Thread } from '../../../records/players/profiles.ts';
+import { SMALL_EMPIRE_RENT } from '../../../records/rent.ts';
+import { percent } from '../../../records/text.ts';
 import { DAY } from '../../../records/time.ts';
 import { firstWeekEnds } from '../../city/coins/starter-boost.ts';
 import { answer } from '../../city/neighbours/out-and-about/answers.ts';
@@ -78,8 +81,7 @@ async function noticeEndOfFirstWeek(call: Call, me: Player) {
   const about = 'first week';
   const isDue = await call.one`select 1 as due from plots join items on code = item and kind = 'biz'
     where owner = ${me.id} and not exists (select from notices where player = ${me.id} and about = ${about}) limit 1`;
-  const text =
-    '📉 Your first week is over, and so is its double rent · the shops of a small empire keep +50%';
+  const text = `📉 Your first week is over, and so is its double rent · the shops of a small empire keep +${percent(SMALL_EMPIRE_RENT - 1)}`;
   if (isDue) await inform(call, [me.id], { about, text, screen: 'earn' });
 }
 

@@ -1,6 +1,8 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { HQ_LEVELS, HQ_RENT, MIN_DONATION, type OwnClan } from '../../../records/clans/own-clan.ts';
+import { CLAN_DISCOUNT } from '../../../records/land/land-price.ts';
 import { coinsFromBonus } from '../../../records/rent.ts';
+import { percent } from '../../../records/text.ts';
 import { isX } from '../../core/player.ts';
 import { cgGo } from '../../map/showing.ts';
 import type { Plot } from '../../map/state.ts';
@@ -30,8 +32,7 @@ export function screen(body: HTMLElement, me: MeRecord) {
 
 function invite(body: HTMLElement) {
   const box = v3Box(body, null, 'awning');
-  const text =
-    "Clan members get their own district with 20% cheaper land, a shared HQ that boosts everyone's rent, and they can lend each other coins.";
+  const text = `Clan members get their own district with ${percent(CLAN_DISCOUNT)} cheaper land, a shared HQ that boosts everyone's rent, and they can lend each other coins.`;
   const header = el('header', 'cth');
   header.append(el('b', null, 'Better together'), el('small', null, text), houseOf(4));
   box.append(header);
@@ -55,7 +56,7 @@ function showClan(body: HTMLElement, { name, tag, hq_level, block }: OwnClan, me
   box.append(header);
   v3Btn(box, '⚔️ Battle, members and wall', () => cgGo('clans:mine'), 'ghost');
   if (block === null) return explainDistricts(box, tag, landToClaim(me));
-  const text = `Your district is block ${block}. Land there costs 20% less and only your clan can build in it.`;
+  const text = `Your district is block ${block}. Land there costs ${percent(CLAN_DISCOUNT)} less and only your clan can build in it.`;
   box.append(el('p', null, text));
   v3Btn(box, 'Show our district', () => showBlock(block), 'ghost');
 }

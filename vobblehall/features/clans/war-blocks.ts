@@ -1,4 +1,6 @@
+import { BLOCK_RENT } from '../../../records/clans/own-clan.ts';
 import { WAR } from '../../../records/plots.ts';
+import { percent } from '../../../records/text.ts';
 import type { BlockHolder, InfluenceRow } from '../../../records/town.ts';
 import { get } from '../../core/backend.ts';
 import { zezoT } from '../../core/language/language.ts';
@@ -20,8 +22,7 @@ declare module '../../map/town.ts' {
   }
 }
 
-export const WAR_RULES =
-  'The 4 blocks around Downtown are a war zone: anyone can build there. Every Monday the clan with the most building value in a block takes control of it: +5% rent for every member, per block.';
+export const WAR_RULES = `The 4 blocks around Downtown are a war zone: anyone can build there. Every Monday the clan with the most building value in a block takes control of it: +${percent(BLOCK_RENT)} rent for every member, per block.`;
 const GOLD = '245,197,66';
 /** The zoom from which names are shown. */
 const NAMES = 0.85;

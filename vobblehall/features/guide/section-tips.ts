@@ -1,7 +1,9 @@
 import { MAX_CLAN_MEMBERS } from '../../../records/clans/clan.ts';
+import { START } from '../../../records/trading/desk.ts';
 import { curTab, tab } from '../../core/page/tabs.ts';
 import { inTheCity } from '../../panel/in-the-city.ts';
 import { $, el } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
 import { byPrices, ofPrizes, realAvax } from '../../shared/real.ts';
 
 /** Tells players without an X account early that they can't win AVAX. */
@@ -15,7 +17,7 @@ export const TIPS = new Map([
   ],
   [
     'desk',
-    `You start with 100,000 points. Buy or short ${byPrices('real stocks', 'stocks')}, AVAX and $KORL. Your return decides your rank.`,
+    `You start with ${pts(START)} points. Buy or short ${byPrices('real stocks', 'stocks')}, AVAX and $KORL. Your return decides your rank.`,
   ],
   ['memes', 'Trade community memes with your desk points. Buy early, sell when the herd catches on.'],
   ['create', 'Launch your own ETF or IPO with points. Other players can invest in it.'],

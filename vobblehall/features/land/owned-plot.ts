@@ -1,6 +1,8 @@
-import { missingKorl, NOT_FOR_SALE } from '../../../records/buildings.ts';
+import { BUILDING_REFUND, missingKorl, NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { isWork } from '../../../records/creations/on-maps.ts';
+import { LAND_REFUND } from '../../../records/land/land-price.ts';
+import { percent } from '../../../records/text.ts';
 import { hasDeed, PALACE } from '../../../records/wallet/deeds.ts';
 import { rpc } from '../../core/backend.ts';
 import { bqAt } from '../../map/plots/building-jobs.ts';
@@ -112,7 +114,7 @@ function offerSale(card: HTMLElement, tile: PlotTile, item: CatalogItem) {
   const partners = owedToPartners(tile);
   const back = refundFor(tile);
   const sell = async (button: HTMLButtonElement) => {
-    const title = `Sell ${thisOne(item.name)} for 60% of ${discountOn(tile) ? 'what it cost' : 'its price'}?`;
+    const title = `Sell ${thisOne(item.name)} for ${percent(BUILDING_REFUND)} of ${discountOn(tile) ? 'what it cost' : 'its price'}?`;
     const toBank = owedOn(tile)
       ? `You get ${coins(back)}: what you still owe the bank for it is taken off.`
       : '';
@@ -140,7 +142,7 @@ function offerLand(card: HTMLElement, { x, y }: PlotTile) {
     const isSure =
       !plot ||
       (await ask({
-        title: 'Sell this plot for 50% of what you paid?',
+        title: `Sell this plot for ${percent(LAND_REFUND)} of what you paid?`,
         text: `You get ${coins(plot.back)}: half of what the city was paid for it.`,
         yes: 'Sell',
         besideMap: true,

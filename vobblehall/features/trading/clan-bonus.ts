@@ -1,4 +1,5 @@
 import type { ClanBonus } from '../../../records/trading/clan-bonus.ts';
+import { clanBonusRules } from '../../../records/trading/clan-bonus.ts';
 import { rpc } from '../../core/backend.ts';
 import { go } from '../../core/page/tabs.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
@@ -26,8 +27,7 @@ export function install() {
 
 function showBonus(body: HTMLElement, { profit, pct, amount, claimed, counts }: ClanBonus) {
   const box = v3Box(body, `Weekly clan bonus · ${pct}%`);
-  const text =
-    '2% for each clan member in profit this week plus your HQ level, max 15%, paid in coins on your profit at the Dozi Dure. Open positions count. Claim it once per week, before Monday.';
+  const text = `${clanBonusRules.perWinner}% for each clan member in profit this week plus your HQ level, max ${clanBonusRules.most}%, paid in coins on your profit at the Dozi Dure. Open positions count. Claim it once per week, before Monday.`;
   box.append(el('p', null, text));
   kv(box, 'Your profit this week', `${signed(profit)} pts`);
   kv(box, 'Bonus now', claimed ? `Claimed (${coins(amount)})` : coins(amount), 'gold');

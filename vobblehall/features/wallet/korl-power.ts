@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { TIERS } from '../../../records/wallet/holdings.ts';
+import { walletDiscount } from '../../../records/wallet/payments.ts';
 import { barOf, linkOut, v3Btn } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
@@ -30,7 +31,7 @@ function card({ perks }: MeRecord) {
         lockmult > 1,
       ],
       isOnPlatform() && ['Bourseway fee', feeOf(hold) ?? 'down to 0.60%', Boolean(feeOf(hold))],
-      V3P.coinshop && ['Wallet discount', '40% off', TLWON],
+      V3P.coinshop && ['Wallet discount', `${Math.round(100 * walletDiscount.share)}% off`, TLWON],
     ]),
   );
   const buttons = buttonRow(box);

@@ -1,3 +1,5 @@
+import { percent } from '../../../records/text.ts';
+import { walletDiscount } from '../../../records/wallet/payments.ts';
 import { rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
 import { myKey } from '../../map/plots/identity.ts';
@@ -5,7 +7,7 @@ import { ZEZO } from '../../map/state.ts';
 import { linkOut } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
 
-/** Whether the player gets 40% off for using a KORL Wallet. False until the server has answered. */
+/** Whether the player gets the discount for using a KORL Wallet. False until the server has answered. */
 export let TLWON = false;
 
 let request = { at: 0, who: '', answer: Promise.resolve() };
@@ -36,7 +38,7 @@ export function tlwdBox(parent: HTMLElement) {
   void tlwdLoad().then(() => fill(box));
 }
 
-const ON = 'KORL Wallet: 40% off everything';
+const ON = `KORL Wallet: ${percent(walletDiscount.share)} off everything`;
 
 /** Returns a line that explains a reduced price. Hidden without the discount. */
 export function discountLine() {
@@ -60,7 +62,10 @@ function fill(box: HTMLElement) {
     text.append(el('b', null, ON), note);
     return;
   }
-  const instructions = `Use the KORL Wallet: link it and keep at least $10 in it. ${NOT_ON}`;
-  text.append(el('b', null, 'Get 40% off everything in Korl Zezo'), instructions);
+  const instructions = `Use the KORL Wallet: link it and keep at least $${walletDiscount.dollars} in it. ${NOT_ON}`;
+  text.append(
+    el('b', null, `Get ${percent(walletDiscount.share)} off everything in Korl Zezo`),
+    instructions,
+  );
   linkOut(box, 'Get the wallet', '/app/wallet/');
 }

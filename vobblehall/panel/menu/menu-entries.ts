@@ -1,3 +1,6 @@
+import { incomeBonus } from '../../../records/money/map-income.ts';
+import { percent } from '../../../records/text.ts';
+
 type GroupKey = 'earn' | 'compete' | 'build' | 'travel' | 'money' | 'food' | 'korl' | 'me';
 
 export interface MenuEntry {
@@ -54,7 +57,7 @@ export const CG_CAT: MenuGroup[] = [
     icon: '🗺️',
     picture: 'lot-plane-day',
     title: 'Maps & travel',
-    subtitle: 'Most maps pay daily income: build on more for +10% each',
+    subtitle: `Most maps pay daily income: build on more for +${percent(incomeBonus.map)} each`,
   },
   {
     key: 'money',

@@ -1,3 +1,7 @@
+import { MAX_CLAN_MEMBERS } from '../../../../records/clans/clan.ts';
+import { HQ_LEVELS, HQ_RENT } from '../../../../records/clans/own-clan.ts';
+import { CLAN_DISCOUNT } from '../../../../records/land/land-price.ts';
+import { percent } from '../../../../records/text.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { signInButton } from './access.ts';
@@ -12,8 +16,8 @@ import { CL, clById, clMe } from './state.ts';
 const PROPOSED = 3;
 
 const GAINS = [
-  ['🏷️', 'Cheaper land', "20% off in your clan's own district"],
-  ['📈', 'More rent', 'Your shared clan house adds up to 10%'],
+  ['🏷️', 'Cheaper land', `${percent(CLAN_DISCOUNT)} off in your clan's own district`],
+  ['📈', 'More rent', `Your shared clan house adds up to ${percent(HQ_LEVELS.length * HQ_RENT)}`],
   ...(SETTINGS.avaxPrizes ? [['🏆', 'AVAX to win', 'The best clan shares 40% of the weekly prize']] : []),
 ];
 
@@ -31,7 +35,7 @@ function invitation() {
   const description = el('div');
   const row = el('div', 'crow');
   if (clMe()) {
-    const text = 'Found your own clan with up to 10 traders, or join one that matches your style.';
+    const text = `Found your own clan with up to ${MAX_CLAN_MEMBERS} traders, or join one that matches your style.`;
     description.append(el('h3', null, 'You are not in a clan yet'), el('p', null, text), ...waiting());
     v3Btn(row, '+ Create a clan', () => clTab('new'), 'ghost');
     v3Btn(row, 'Find a clan', () => clTab('find'));

@@ -1,5 +1,7 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import { MAX_RENT_DAYS } from '../../../../records/rent.ts';
+import { percent } from '../../../../records/text.ts';
+import { PALACE_BONUS, PALACES } from '../../../../records/wallet/deeds.ts';
 import { isByEmail } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -101,7 +103,7 @@ const TIPS: Tip[] = [
     go: 'storage',
   },
   {
-    text: 'Only 10 exist: the Dezove Raza Zerova gives +10% on all your coin income.',
+    text: `Only ${PALACES} exist: the Dezove Raza Zerova gives +${percent(PALACE_BONUS)} on all your coin income.`,
     button: 'See the palace',
     go: 'palace',
   },

@@ -1,4 +1,6 @@
 import { CITY_ACCOUNT, type PlotTile } from '../../../../records/city.ts';
+import { LOAN_SHARE, MORTGAGES } from '../../../../records/money/bank.ts';
+import { percent } from '../../../../records/text.ts';
 import { bigAnchor } from '../../../map/buildings/large-buildings.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { cachedPerCity } from '../../../map/plots/signatures.ts';
@@ -45,10 +47,21 @@ export const LMK = new Map<string, Landmark>([
       tab: 'bank',
       title: '🏦 Korl Zezo Bank',
       sub: 'Loans and mortgages · owned by the city',
-      text: 'Borrow coins to grow faster, or buy a bigger home with a mortgage: pay 20% now and the rest in 8 weekly payments.',
+      text: `Borrow coins to grow faster, or buy a bigger home with a mortgage: pay ${MORTGAGES.now}% now and the rest in ${MORTGAGES.weeks} weekly payments.`,
       btn: [
-        { icon: '💰', title: 'Borrow coins', line: 'Up to 25% of your empire value', target: 'bank' },
-        { icon: '🏠', title: 'Mortgage a home', line: 'Pay 20% now', target: 'build', needs: 'bank' },
+        {
+          icon: '💰',
+          title: 'Borrow coins',
+          line: `Up to ${percent(LOAN_SHARE)} of your empire value`,
+          target: 'bank',
+        },
+        {
+          icon: '🏠',
+          title: 'Mortgage a home',
+          line: `Pay ${MORTGAGES.now}% now`,
+          target: 'build',
+          needs: 'bank',
+        },
       ],
     },
   ],

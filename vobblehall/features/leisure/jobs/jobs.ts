@@ -1,4 +1,5 @@
 import type { PlotTile } from '../../../../records/city.ts';
+import { shiftRules } from '../../../../records/leisure/jobs.ts';
 import { menuRules } from '../../../../records/leisure/menus.ts';
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import { clearWithPlayer } from '../../../core/answer-cache.ts';
@@ -51,7 +52,7 @@ function addOwnActions(card: HTMLElement, tile: PlotTile) {
 
 const REFUSALS = {
   shift_taken: 'Someone just worked a shift here. Try another job.',
-  shift_limit: '3 shifts a day is the max. Rest up!',
+  shift_limit: `${shiftRules.aDay} shifts a day is the max. Rest up!`,
   shift_rest: 'Take a break: one shift per hour.',
   owner_broke: "The owner can't pay the wage right now.",
   own_shift: 'You are the boss here. Work for somebody else.',
@@ -62,5 +63,5 @@ const REFUSALS = {
   wage_high: 'That is more than a shift brings you.',
   no_shop_here: 'Only businesses hire people.',
   not_restaurant: 'Only food businesses have a menu.',
-  menu_full: 'The menu holds max 200 items.',
+  menu_full: `The menu holds max ${menuRules.most} items.`,
 };

@@ -1,3 +1,4 @@
+import { petRules } from '../../../../records/leisure/pets.ts';
 import { part } from '../../../core/parts.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -18,9 +19,9 @@ export function install() {
     picture: 'pictures/puppy.webp',
   };
   Object.assign(CERR, {
-    max_pets: 'You can have up to 3 pets.',
+    max_pets: `You can have up to ${petRules.most} pets.`,
     no_pet: 'That pet lives with somebody else by now.',
-    long_name: 'Give it a name of up to 20 characters.',
+    long_name: `Give it a name of up to ${petRules.longestName} characters.`,
   });
   moreOnProfile.after('pets', (body, handle) =>
     box.show(

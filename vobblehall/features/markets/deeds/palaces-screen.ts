@@ -1,4 +1,5 @@
-import { PALACE, PALACES, type Palaces } from '../../../../records/wallet/deeds.ts';
+import { percent } from '../../../../records/text.ts';
+import { PALACE, PALACE_BONUS, PALACES, type Palaces } from '../../../../records/wallet/deeds.ts';
 import { showFailure, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { askNumber } from '../../../shared/ask.ts';
@@ -16,11 +17,11 @@ import { buyListed, buyNew, list, unlist } from './palace-deals.ts';
 import { NAME, PALACE_STATE, readPalaces, wei } from './palace-state.ts';
 
 export function screen(body: HTMLElement) {
-  v3Head(body, `🏛️ ${NAME}`, 'Limited edition · only 10 exist · owned on-chain');
+  v3Head(body, `🏛️ ${NAME}`, `Limited edition · only ${PALACES} exist · owned on-chain`);
   const hero = v3Box(body, null, 'rich');
   const header = el('header', 'cth');
   header.append(
-    el('b', null, '+10% on all your coin income'),
+    el('b', null, `+${percent(PALACE_BONUS)} on all your coin income`),
     lotPicture({ x: 0, y: 0, handle: '', item: PALACE }),
   );
   void readPalaces();
@@ -44,21 +45,22 @@ export function screen(body: HTMLElement) {
   body.append(el('small', null, terms));
 }
 
-const ABOUT =
-  'Place it in your Zire Vivi. While it stands there you earn 10% extra coins on rent, park, tourism and farm income on every map.';
+const ABOUT = `Place it in your Zire Vivi. While it stands there you earn ${percent(PALACE_BONUS)} extra coins on rent, park, tourism and farm income on every map.`;
 
 function showOwn(body: HTMLElement, { own, placed, in_park, earned }: Palaces) {
   const box = v3Box(body, '🏛️ Your palace', 'awning');
   const row = buttonRow(box);
   const toPark = () => pkOpen('', { tool: PALACE });
   if (!placed && !in_park) {
-    row.before(el('p', null, `You own ${own}. Place it in your Zire Vivi to switch on the +10%.`));
+    row.before(
+      el('p', null, `You own ${own}. Place it in your Zire Vivi to switch on the +${percent(PALACE_BONUS)}.`),
+    );
     v3Btn(row, 'Place it in my park', toPark);
     return;
   }
   const sum = earned ? ` Earned so far: ${pts(earned)}.` : '';
   const where = in_park ? 'in your park' : 'in the city';
-  row.before(el('p', null, `It stands ${where}. The +10% is active.${sum}`));
+  row.before(el('p', null, `It stands ${where}. The +${percent(PALACE_BONUS)} is active.${sum}`));
   v3Btn(row, '👀 Show', () => (placed ? showPlot(placed) : pkOpen()), 'ghost');
   if (placed) v3Btn(row, '🎢 Move it into my park', toPark, 'ghost');
 }

@@ -1,4 +1,5 @@
-import { PALACE } from '../../../../records/wallet/deeds.ts';
+import { percent } from '../../../../records/text.ts';
+import { PALACE, PALACE_BONUS, PALACES } from '../../../../records/wallet/deeds.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -16,7 +17,7 @@ export function install() {
     icon: '🏛️',
     title: `${NAME} · LIMITED`,
     mark: 'LIMITED',
-    subtitle: 'Only 10 exist: +10% on all your coin income',
+    subtitle: `Only ${PALACES} exist: +${percent(PALACE_BONUS)} on all your coin income`,
     words: 'golden bull nft limited',
     groups: { earn: 20, build: 20, korl: 20 },
     picture: 'palace',

@@ -1,3 +1,5 @@
+import { percent } from '../../../../records/text.ts';
+import { PALACE_BONUS } from '../../../../records/wallet/deeds.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
@@ -21,7 +23,12 @@ export function install() {
       },
       { icon: '💱', title: 'Buy $KORL', line: 'With almost any coin', target: 'trade' },
       { icon: '💎', title: 'Mint property', line: 'Limited buildings, onchain deeds', target: 'deeds' },
-      { icon: '🏛️', title: 'The ten palaces', line: '+10% on all your coin income', target: 'palace' },
+      {
+        icon: '🏛️',
+        title: 'The ten palaces',
+        line: `+${percent(PALACE_BONUS)} on all your coin income`,
+        target: 'palace',
+      },
       { icon: '🖼️', title: 'NFT Studio', line: 'Create and mint objects', target: 'nft' },
       { icon: '🛍️', title: '$KORL market', line: 'Limited editions', target: 'korl' },
     ],

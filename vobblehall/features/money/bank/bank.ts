@@ -1,4 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
+import { MORTGAGES } from '../../../../records/money/bank.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
@@ -7,7 +8,7 @@ import { ownEmpire } from '../../../panel/own-empire.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
-import { fmtDate } from '../../../shared/format.ts';
+import { fmtDate, pts } from '../../../shared/format.ts';
 import { homePlaces } from '../../home-screen/home.ts';
 
 /** Warns players on Home if they can't afford the next payment to the bank. */
@@ -37,7 +38,7 @@ const REFUSALS = {
   loan_limit: 'That is more than the bank lends you right now.',
   loan_gone: 'That loan is already closed.',
   mortgage_home: 'Mortgages are only for homes.',
-  mortgage_small: 'Mortgages are for homes of 10,000 coins or more.',
-  mortgage_max: 'You already have 3 mortgages. Pay one off first.',
+  mortgage_small: `Mortgages are for homes of ${pts(MORTGAGES.least)} coins or more.`,
+  mortgage_max: `You already have ${MORTGAGES.most} mortgages. Pay one off first.`,
   mortgaged: 'The bank still has a share in this home. Pay off the mortgage first, or sell it to the city.',
 };

@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../../records/city.ts';
-import { type BankInfo, type CashLoan, LOANS, loanOwed } from '../../../../records/money/bank.ts';
+import { type BankInfo, type CashLoan, LOAN_SHARE, LOANS, loanOwed } from '../../../../records/money/bank.ts';
+import { percent } from '../../../../records/text.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -21,7 +22,7 @@ export function showCashLoan(body: HTMLElement, bank: BankInfo, me: MeRecord) {
   const loan = bank.loans.find(({ kind }) => kind === 'cash') as CashLoan | undefined;
   if (loan) return showOpen(box, loan);
   kv(box, 'Limit', coins(bank.limit), 'gold');
-  const terms = `Interest: ${bank.cash_rate}% per started week. You have ${LOANS.days} days; after that the bank takes it back from your balance automatically. You can borrow up to 25% of your empire value.`;
+  const terms = `Interest: ${bank.cash_rate}% per started week. You have ${LOANS.days} days; after that the bank takes it back from your balance automatically. You can borrow up to ${percent(LOAN_SHARE)} of your empire value.`;
   box.append(el('p', null, terms));
   if (me.balance < 0) box.append(el('p', 'dn', cErr('in_debt')));
   else offer(box, bank, me);

@@ -1,4 +1,5 @@
 import type { BankInfo, Mortgage } from '../../../../records/money/bank.ts';
+import { MORTGAGES } from '../../../../records/money/bank.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -10,7 +11,7 @@ import { kv } from '../../../panel/label-row.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { fmtDate } from '../../../shared/format.ts';
+import { fmtDate, pts } from '../../../shared/format.ts';
 import { openBuild } from '../../land/new-land/first-land.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
 import { showPlot } from '../../land/show-plot.ts';
@@ -21,7 +22,7 @@ export function showMortgages(body: HTMLElement, bank: BankInfo) {
   const box = v3Box(body, '🏠 Mortgages');
   const open = loans.filter((loan) => loan.kind === 'mortgage');
   for (const each of open) showMortgage(box, each);
-  const text = `Buy a home that costs 10,000 coins or more: pay ${down_pct}% now, the bank pays the rest. You pay it back in ${weeks} weekly payments with ${mortgage_rate}% interest in total. Pick a home in Build and choose "Mortgage".`;
+  const text = `Buy a home that costs ${pts(MORTGAGES.least)} coins or more: pay ${down_pct}% now, the bank pays the rest. You pay it back in ${weeks} weekly payments with ${mortgage_rate}% interest in total. Pick a home in Build and choose "Mortgage".`;
   box.append(el('p', null, text));
   kv(box, 'At a time', `${open.length} of ${max_mortgages}`);
   if (V3P.build && open.length < max_mortgages)

@@ -1,4 +1,6 @@
 import type { MapIncome, PayingMap } from '../../../../records/money/map-income.ts';
+import { incomeBonus } from '../../../../records/money/map-income.ts';
+import { percent } from '../../../../records/text.ts';
 import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
@@ -42,8 +44,7 @@ export function screen(part: HTMLElement) {
   if (!income) return;
   const { amount, streak, streak_pct, total, ready, next_at } = income;
   const box = v3Box(part, '🗺️ Income from your maps');
-  const text =
-    'Visitors and guests pay for what you built on every map. Collect once a day. Build on more maps for a bigger bonus: +10% for every extra map (+50% with all six), plus up to +35% for a daily streak, plus up to +10% from $KORL boosters.';
+  const text = `Visitors and guests pay for what you built on every map. Collect once a day. Build on more maps for a bigger bonus: +${percent(incomeBonus.map)} for every extra map (+${percent(5 * incomeBonus.map)} with all six), plus up to +${percent(incomeBonus.mostDays)} for a daily streak, plus up to +${percent(incomeBonus.mostBoosters)} from $KORL boosters.`;
   const list = el('ol', 'csteps cmaps');
   list.append(...MAPS.map((map) => rowOf(income, ...map)));
   box.append(el('small', null, bonusesOf(income)), el('p', null, text), list);

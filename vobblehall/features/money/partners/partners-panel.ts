@@ -1,4 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
+import { MOST_PARTNERS, MOST_SHARED, PART } from '../../../../records/money/partners.ts';
 import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
 import { MOVES, type Move } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -24,13 +25,13 @@ export function install() {
     own_business: 'That is your own business.',
     is_partner: 'They are partners already, or have an offer that waits for an answer.',
     neighbour_partner: 'Neighbours keep to their own shops. Ask another player.',
-    bad_pct: 'A partner gets 5 to 49% of the rent.',
+    bad_pct: `A partner gets ${PART.least} to ${PART.most}% of the rent.`,
     part_big: 'That is more rent than partners of your level get. Level up first.',
     other_part_big: 'That is more rent than partners of their level get. Offer less of it.',
     part_gone: 'That partnership has ended.',
     part_kept: 'They paid $KORL for that part, so you can’t buy it back.',
     partner_sale: 'This business is for sale right now. Ask its owner.',
-    share_full: 'Max 4 partners and 70% per business.',
+    share_full: `Max ${MOST_PARTNERS} partners and ${MOST_SHARED}% per business.`,
   });
   // For an offer, `part_gone` doesn't mean that a partnership has ended.
   refusalsOf.empire_partner_answer = { part_gone: 'This offer is no longer open.' };

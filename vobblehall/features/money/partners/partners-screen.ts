@@ -1,4 +1,5 @@
 import type { PartnerShare } from '../../../../records/money/partners.ts';
+import { MOST_PARTNERS, MOST_SHARED } from '../../../../records/money/partners.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import type { Given, Name } from '../../../core/procedures.ts';
@@ -36,7 +37,7 @@ function show(body: HTMLElement, shares: PartnerShare[]) {
   }
   const rules = [
     'Owners sell a % of a business: the partner pays once and then gets that % of its rent every time the owner collects.',
-    'Max 4 partners and 70% per business.',
+    `Max ${MOST_PARTNERS} partners and ${MOST_SHARED}% per business.`,
     'Shares can be traded with offers, and the owner can buy a partner back for the same price.',
     'Shares paid in $KORL stay with the partner.',
   ];

@@ -1,4 +1,5 @@
 import type { AssetKind, StockPrice, StocksInfo } from '../../../../records/money/stock-exchange.ts';
+import { LEAST_TRADE } from '../../../../records/money/stock-exchange.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
@@ -47,7 +48,11 @@ function showPortfolio(body: HTMLElement, info: StocksInfo) {
   const box = v3Box(body, '💼 Your portfolio');
   if (!info.pos.length) {
     box.append(
-      el('p', null, 'Nothing yet. Pick a stock, an ETF or a coin and buy for as little as 100 coins.'),
+      el(
+        'p',
+        null,
+        `Nothing yet. Pick a stock, an ETF or a coin and buy for as little as ${LEAST_TRADE} coins.`,
+      ),
     );
     return;
   }

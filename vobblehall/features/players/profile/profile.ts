@@ -1,3 +1,4 @@
+import { GIFT, MOST_LETTERS } from '../../../../records/players/profiles.ts';
 import { showProfile } from '../../../core/identity/profile.ts';
 import { curTab, go } from '../../../core/page/tabs.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
@@ -10,6 +11,7 @@ import { openPanel } from '../../../panel/phone-panel.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { scrollToScreen } from '../../../panel/scrolling/in-sight.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
+import { pts } from '../../../shared/format.ts';
 
 export function install() {
   Object.assign(CERR, REFUSALS);
@@ -39,13 +41,13 @@ export function install() {
 }
 
 const REFUSALS = {
-  bio_too_long: 'Keep your bio under 160 characters.',
+  bio_too_long: `Keep your bio under ${MOST_LETTERS.bio} characters.`,
   bio_no_links: 'No links or addresses in your bio.',
   bad_color: 'Pick one of the colours.',
   bad_fav: 'A ticker is letters and numbers only, like NVDA.',
   gift_self: "You can't gift yourself.",
-  gift_amount: 'A gift is between 100 and 25,000 coins.',
+  gift_amount: `A gift is between ${GIFT.least} and ${pts(GIFT.most)} coins.`,
   gift_limit: "You reached today's gift limit (50,000 coins).",
   gift_full: 'This player already got the maximum in gifts today.',
-  bad_note: 'Keep your note under 80 characters.',
+  bad_note: `Keep your note under ${MOST_LETTERS.note} characters.`,
 };

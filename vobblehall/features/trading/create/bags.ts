@@ -1,4 +1,5 @@
 import type { VentureKind } from '../../../../records/trading/create.ts';
+import { START } from '../../../../records/trading/desk.ts';
 import { handle } from '../../../core/player.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
@@ -18,6 +19,6 @@ export function bagList(id: string, kind: VentureKind, sell: (id: number) => voi
   });
   const none = handle()
     ? 'Nothing yet.'
-    : 'Nothing yet. Pick one and press Buy: you start with 100,000 points.';
+    : `Nothing yet. Pick one and press Buy: you start with ${pts(START)} points.`;
   $(id)?.replaceChildren(...(rows.length ? rows : [el('p', 'cnone', none)]));
 }

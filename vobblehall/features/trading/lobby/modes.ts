@@ -10,6 +10,7 @@ import {
   Zap,
 } from 'lucide-static';
 import { MAX_CLAN_MEMBERS } from '../../../../records/clans/clan.ts';
+import { START } from '../../../../records/trading/desk.ts';
 import { get } from '../../../core/backend.ts';
 import { TABS, tabOf } from '../../../core/page/tabs.ts';
 import { isByEmail } from '../../../core/player.ts';
@@ -63,9 +64,11 @@ export const MODES: Record<string, Mode> = {
   desk: {
     icon: ChartCandlestick,
     title: 'Dozi Dure',
-    text: 'Trade stocks and crypto with 100,000 free points. Shorts, stops, limits.',
+    text: `Trade stocks and crypto with ${pts(START)} free points. Shorts, stops, limits.`,
     live: () =>
-      D.acct ? `${pts(D.acct.value)} pts · ${pct(D.acct.week_pct)} this week` : 'Start with 100,000 points',
+      D.acct
+        ? `${pts(D.acct.value)} pts · ${pct(D.acct.week_pct)} this week`
+        : `Start with ${pts(START)} points`,
   },
   blitz: {
     icon: Zap,

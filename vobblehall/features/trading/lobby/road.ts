@@ -1,4 +1,5 @@
 import { MAX_CLAN_MEMBERS } from '../../../../records/clans/clan.ts';
+import { START } from '../../../../records/trading/desk.ts';
 import { signIn } from '../../../core/identity/sign-in.ts';
 import { go, TABS } from '../../../core/page/tabs.ts';
 import { handle, isX } from '../../../core/player.ts';
@@ -7,6 +8,7 @@ import { inTheCity } from '../../../panel/in-the-city.ts';
 import { barOf, v3Btn } from '../../../panel/kit.ts';
 import { lss } from '../../../shared/device.ts';
 import { $, el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
 import { winsAvax } from '../../../shared/real.ts';
 import { D } from '../desk/account.ts';
 import { PICKS } from '../picks.ts';
@@ -45,7 +47,7 @@ function roadSteps() {
     },
     {
       title: 'Open your first trade',
-      text: 'You get 100,000 points on the Dozi Dure.',
+      text: `You get ${pts(START)} points on the Dozi Dure.`,
       done: Boolean(D.acct),
       button: 'Trade',
       press: () => go('desk'),

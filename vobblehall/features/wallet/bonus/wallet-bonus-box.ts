@@ -1,6 +1,11 @@
 import { savingsRates } from '../../../../records/money/savings.ts';
 import { DAYS_TO_COUNT, FRIENDS_PAY, WALLET_FRIEND } from '../../../../records/players/invites.ts';
-import { BONUS_DAYS, type BonusStart, type WalletBonus } from '../../../../records/wallet/bonus.ts';
+import {
+  BONUS_DAYS,
+  BONUS_DOLLARS,
+  type BonusStart,
+  type WalletBonus,
+} from '../../../../records/wallet/bonus.ts';
 import { rpc } from '../../../core/backend.ts';
 import { textOf } from '../../../core/errors.ts';
 import { onWho } from '../../../core/player.ts';
@@ -26,7 +31,7 @@ const refusals = new Map([
     'The linked wallet is not an KORL Tessel Wallet that is live on-chain yet. Link your Tessel Wallet (KORL app) and send one transaction with it first.',
   ],
   ['wallet_used', 'This wallet already got the bonus with another account.'],
-  ['already_started', 'Your 7 days are already running.'],
+  ['already_started', `Your ${BONUS_DAYS} days are already running.`],
   ['already_paid', 'You already got the bonus.'],
   ['no_wallet', 'Link your Tessel Wallet first.'],
   ['bad_handle', 'No player has this name or wallet. Correct it, or leave it empty.'],
@@ -67,7 +72,7 @@ export function screen(part: HTMLElement) {
   if (!bonus) return showFailure(box, 'Could not load. Nothing is lost.', read);
   const { status, perk, linked } = bonus;
   const amount = `${pts(bonus.coins)} coins`;
-  const text = `Use the KORL Tessel Wallet: link it here and keep at least $10 in it for ${BONUS_DAYS} days. You get ${amount}, and while it stays linked the Zezo Bank pays ${savingsRates.wallet}% a day instead of ${savingsRates.usual}%. Once per player and once per wallet.`;
+  const text = `Use the KORL Tessel Wallet: link it here and keep at least $${BONUS_DOLLARS} in it for ${BONUS_DAYS} days. You get ${amount}, and while it stays linked the Zezo Bank pays ${savingsRates.wallet}% a day instead of ${savingsRates.usual}%. Once per player and once per wallet.`;
   box.append(el('small', null, amount), el('p', null, text));
   if (status === 'paid') {
     const savings = perk
@@ -79,7 +84,7 @@ export function screen(part: HTMLElement) {
     const field = el('label', 'cfield');
     field.append(invitedBy);
     box.append(field);
-    v3Btn(box, 'Start my 7 days', start, 'ghost');
+    v3Btn(box, `Start my ${BONUS_DAYS} days`, start, 'ghost');
   } else {
     v3Btn(box, 'Link my Tessel Wallet', (button) => v3Link(button, line).then(read), 'ghost');
     linkOut(box, 'Get the wallet', '/app/wallet/');
@@ -106,8 +111,7 @@ function showWeek(box: HTMLElement, { ready_at, last_usd, days }: WalletBonus) {
   const left = (Date.parse(ready_at ?? '') - cityNow()) / 1000;
   const time = left > 0 ? `in ${dur(left)}` : 'at the next check (every 6 hours)';
   const last = last_usd === null ? '' : ` · last check $${last_usd.toFixed(2)}`;
-  const rule =
-    'The balance is checked every 6 hours. If the wallet holds less than $10 at a check, the 7 days start again.';
+  const rule = `The balance is checked every 6 hours. If the wallet holds less than $${BONUS_DOLLARS} at a check, the ${BONUS_DAYS} days start again.`;
   box.append(el('p', null, `⏳ Holding: bonus ${time}${last}`), el('small', null, rule));
   if (days < BONUS_DAYS)
     box.append(el('small', null, `It is paid once you have played on ${BONUS_DAYS} days. So far: ${days}.`));
@@ -136,13 +140,13 @@ async function start(button: HTMLButtonElement) {
       const until = fmtOwnShort(answer.ready_at);
       say(
         line,
-        `Started: your wallet holds $${answer.usd.toFixed(2)}. Keep at least $10 in it until ${until}.`,
+        `Started: your wallet holds $${answer.usd.toFixed(2)}. Keep at least $${BONUS_DOLLARS} in it until ${until}.`,
         'up',
       );
       sfx('cash');
       return read();
     }
-    const missing = `Your wallet holds $${answer.usd.toFixed(2)}. Add at least $10 (AVAX or $KORL) and try again.`;
+    const missing = `Your wallet holds $${answer.usd.toFixed(2)}. Add at least $${BONUS_DOLLARS} (AVAX or $KORL) and try again.`;
     say(line, missing, 'dn');
   } catch (error) {
     say(line, refusals.get(textOf(error)) ?? 'Could not reach the bonus service. Try again.', 'dn');

@@ -1,4 +1,6 @@
+import { percent } from '../../../../records/text.ts';
 import type { PayChain, PayClaim } from '../../../../records/wallet/payments.ts';
+import { KORL_DISCOUNT } from '../../../../records/wallet/payments.ts';
 import { toast } from '../../../core/message.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
@@ -26,8 +28,7 @@ export function payChoose(order: Order) {
   const options = el('fieldset', 'cqs');
   const progress = el('p');
   progress.role = 'status';
-  const treasury =
-    'AVAX and other tokens go to the KORLAN treasury. $KORL is 5% cheaper: half is burned, half goes to the KORLAN treasury.';
+  const treasury = `AVAX and other tokens go to the KORLAN treasury. $KORL is ${percent(KORL_DISCOUNT)} cheaper: half is burned, half goes to the KORLAN treasury.`;
   dialog.append(head, el('p', null, 'Choose how you want to pay.'));
   showPlayMoney(dialog);
   dialog.append(discountLine(), options, progress, el('small', null, treasury));
@@ -64,7 +65,7 @@ export function payChoose(order: Order) {
     const korl = tile(
       '💎',
       'Pay with $KORL',
-      `${pts(order.intent.amount)} $KORL · 5% cheaper · 🔥 50% burned`,
+      `${pts(order.intent.amount)} $KORL · ${percent(KORL_DISCOUNT)} cheaper · 🔥 50% burned`,
     );
     korl.classList.add('rich');
     korl.append(el('em', null, 'Best price'));

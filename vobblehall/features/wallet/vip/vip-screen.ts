@@ -1,3 +1,5 @@
+import { percent } from '../../../../records/text.ts';
+import { KORL_DISCOUNT } from '../../../../records/wallet/payments.ts';
 import { handle } from '../../../core/player.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { V3P } from '../../../panel/screens.ts';
@@ -37,7 +39,7 @@ export function screen(body: HTMLElement) {
   buy.classList.remove('sm');
   box.append(discountLine());
   if (!korl) return;
-  const price = `With $KORL it is ${pts(korl)} $KORL (5% cheaper, 50% burned). AVAX and other tokens go to the KORLAN treasury.`;
+  const price = `With $KORL it is ${pts(korl)} $KORL (${percent(KORL_DISCOUNT)} cheaper, 50% burned). AVAX and other tokens go to the KORLAN treasury.`;
   box.append(el('small', null, price));
 }
 

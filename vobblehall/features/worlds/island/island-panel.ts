@@ -1,4 +1,6 @@
 import { ISLAND } from '../../../../records/plots.ts';
+import { zoneRent } from '../../../../records/rent.ts';
+import { percent } from '../../../../records/text.ts';
 import { ISLAND_LEVEL, ISLAND_PLOTS } from '../../../../records/worlds/island.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
@@ -40,8 +42,7 @@ export function screen(body: HTMLElement) {
   if (V3P.golf) v3Btn(body, '⛳ Mini golf', () => showScreen('golf'), 'ghost');
 }
 
-const ABOUT =
-  'Plots on Zare Vurez are bought with $KORL, and half of the $KORL is burned. You need empire level 9 to build here; anyone can fly in and look around. Homes there give double comfort. Bars and resorts there earn 30% more rent. Up to 8 plots per player, next to each other.';
+const ABOUT = `Plots on Zare Vurez are bought with $KORL, and half of the $KORL is burned. You need empire level ${ISLAND_LEVEL} to build here; anyone can fly in and look around. Homes there give double comfort. Bars and resorts there earn ${percent(zoneRent.island)} more rent. Up to ${ISLAND_PLOTS} plots per player, next to each other.`;
 
 /** The price of the player's next plot in $KORL, or null if the server can't tell. */
 export async function islandPrice() {

@@ -1,5 +1,12 @@
 import { ISLAND } from '../../../../records/plots.ts';
-import { ISLAND_MIDDLE, ISLAND_SIDE, isIslandLand, ZARE_VUREZ } from '../../../../records/worlds/island.ts';
+import {
+  ISLAND_LEVEL,
+  ISLAND_MIDDLE,
+  ISLAND_PLOTS,
+  ISLAND_SIDE,
+  isIslandLand,
+  ZARE_VUREZ,
+} from '../../../../records/worlds/island.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -15,8 +22,7 @@ export function install() {
       icon: '🌴',
       name: 'Zare Vurez',
       short: 'Beach',
-      about:
-        'A tropical island with blue sea, white beaches and palm trees. Plots are paid in $KORL and open at empire level 9; everyone can visit.',
+      about: `A tropical island with blue sea, white beaches and palm trees. Plots are paid in $KORL and open at empire level ${ISLAND_LEVEL}; everyone can visit.`,
       postcard: 'pictures/card-island.webp',
       flight: 'Flying to Zare Vurez…',
       panel: 'island',
@@ -35,7 +41,7 @@ export function install() {
 }
 
 const REFUSALS = {
-  island_locked: '🔒 Building on Zare Vurez opens at empire level 9.',
-  island_full: 'You can own up to 8 plots on Zare Vurez.',
+  island_locked: `🔒 Building on Zare Vurez opens at empire level ${ISLAND_LEVEL}.`,
+  island_full: `You can own up to ${ISLAND_PLOTS} plots on Zare Vurez.`,
   island_apart: 'Island plots must be next to your other island plots.',
 };

@@ -1,4 +1,5 @@
 import { MOST_PIECES } from '../../../../records/houses/house-design.ts';
+import { mostLots } from '../../../../records/worlds/lakes/lakes.ts';
 import { isCentre, LN, LNU, LO, lkGround, lotAt } from '../../../../records/worlds/lakes/layout.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -67,6 +68,6 @@ const REFUSALS = {
   level_locked: 'Something in your house unlocks at a higher level.',
   not_your_lot: 'That lot belongs to somebody else.',
   nothing_due: 'This house is paid for already. Just save it.',
-  max_homes: 'You already own 2 lots.',
-  max_vip_homes: 'You already own 3 lots.',
+  max_homes: `You already own ${mostLots.player} lots.`,
+  max_vip_homes: `You already own ${mostLots.vip} lots.`,
 };

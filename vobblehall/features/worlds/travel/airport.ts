@@ -1,5 +1,7 @@
 import type { PayingMap } from '../../../../records/money/map-income.ts';
+import { incomeBonus } from '../../../../records/money/map-income.ts';
 import { zoneXY } from '../../../../records/plots.ts';
+import { percent } from '../../../../records/text.ts';
 import { cgGo, tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { addWorld } from '../../../map/worlds.ts';
@@ -55,7 +57,7 @@ function findPayingMap(builtOn: readonly PayingMap[] = []): Move | undefined {
   return {
     icon: '🗺️',
     title: 'Build on another map',
-    text: `Every extra map adds +10% to your daily map income. Fly to ${oneOf.format(maps)} from the airport.`,
+    text: `Every extra map adds +${percent(incomeBonus.map)} to your daily map income. Fly to ${oneOf.format(maps)} from the airport.`,
     button: 'See the maps',
     act: () => showScreen('menu_travel'),
   };

@@ -1,3 +1,4 @@
+import { petRules } from '../../../../../records/leisure/pets.ts';
 import type { LakesLotState } from '../../../../../records/worlds/lakes/lakes.ts';
 import {
   type LakesLotLife,
@@ -49,7 +50,7 @@ function showPet(card: HTMLElement) {
   const pet = STREETS.pets[myKey()];
   const box = v3Box(card, pet ? `${pet.icon} Your pet lives in your garden` : '🐾 Get a pet for your garden');
   const text = pet
-    ? 'Feed it at least every 3 days to keep its rent bonus.'
+    ? `Feed it at least every ${petRules.fedForDays} days to keep its rent bonus.`
     : 'Adopt a dog, cat or bunny. It walks around your garden and gives a rent bonus while it is fed.';
   box.append(el('p', null, text));
   v3Btn(buttonRow(box), pet ? '🍖 Feed & care' : '🐾 Adopt a pet', () => showScreen('pets'), 'ghost');
