@@ -31,12 +31,16 @@ let land: { key: string; surface: Surface } | undefined;
 
 /** Shows who owns what in the main city, from above. It doesn't turn with the map. */
 export function miniMap(canvas: HTMLCanvasElement) {
-  const owners = [ownSig(), distSig()].join();
-  const key = [owners, ZEZO.sel?.x, ZEZO.sel?.y].join();
+  const key = [ownSig(), distSig(), ZEZO.sel?.x, ZEZO.sel?.y].join();
   if (canvas.width === SIZE && key === painted) return;
   painted = key;
+  miniMap0(canvas);
+}
+
+function miniMap0(canvas: HTMLCanvasElement) {
   canvas.width = canvas.height = SIZE;
   const surface = canvas.getContext('2d') as Surface;
+  const owners = [ownSig(), distSig()].join();
   if (land?.key !== owners) land = { key: owners, surface: paintLand() };
   surface.drawImage(land.surface.canvas, 0, 0);
   if (!ZEZO.sel) return;
