@@ -1,5 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openCity } from '../../../../map/sync/city-for-tests.ts';
+
+const isDoublePress = vi.hoisted(() => vi.fn(() => false));
+vi.mock('../../../../panel/double-press.ts', () => ({ isDoublePress }));
 
 test('all beds are planted, even if there is only one pack of a rare seed', async () => {
   await openCity({ player: '@anna', answers: { empire_plant: true, empire_harvest: true } });
@@ -41,4 +44,18 @@ test('actions on a garden apply to the latest version of the Village', async () 
   expect(VIL.d[0]?.garden).toEqual([]);
   plant(old, [{ bed: 1, crop: 'carrot' }]);
   expect(VIL.d[0]?.garden).toHaveLength(1);
+});
+
+test('a double press uses only one fertilizer', async () => {
+  await openCity({ player: '@anna', answers: { empire_fertilize: true } });
+  const { FOOD } = await import('../../../leisure/food.ts');
+  const pantry = { fertilizer: 2 };
+  FOOD.d = { pantry, gear: [] } as never;
+  const { fertilize } = await import('./gardening.ts');
+  const bed = { b: 1, c: 'carrot', p: new Date().toISOString(), r: new Date(Date.now() + 1e7).toISOString() };
+  const home = { id: 1, beds: 1, garden: [bed] } as never as Parameters<typeof fertilize>[0];
+  fertilize(home, bed);
+  isDoublePress.mockReturnValueOnce(true);
+  fertilize(home, bed);
+  expect(pantry.fertilizer).toBe(1);
 });
