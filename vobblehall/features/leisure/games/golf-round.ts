@@ -15,6 +15,7 @@ import type { Answer } from '../../../core/procedures.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
 import { counted } from '../../../shared/format.ts';
 import { movingPicture } from '../play-window.ts';
 import { gameBalance } from './game-balance.ts';
@@ -25,7 +26,7 @@ import { playedToday } from './today.ts';
 /** A round on the day's course. The server simulates the strokes again to check the result. */
 export function golfRound(day: string) {
   const course = courseOf(day);
-  const { box, scene, say } = gameBox();
+  const { box, scene, buttons, say } = gameBox();
   scene.classList.add('green');
   const ball: Ball = teeOff(course);
   const shots: Pull[] = [];
@@ -76,16 +77,23 @@ export function golfRound(day: string) {
       steps++;
       state = roll(ball, course);
     }
-    if (state === 'in' || (state === 'lies' && shots.length === MOST_STROKES)) void finish(state === 'in');
+    if (state === 'in' || (state === 'lies' && shots.length === MOST_STROKES)) finish(state === 'in');
   }
 
-  async function finish(isIn: boolean) {
+  function finish(isIn: boolean) {
     if (!isIn) state = 'over';
+    void submit(isIn);
+  }
+
+  async function submit(isIn: boolean) {
+    buttons.replaceChildren();
     balance.hold();
     try {
       show(await once('empire_golf', { p_day: day, p_shots: shots.map((shot) => [...shot]) }), isIn);
     } catch (error) {
       say(cErr(error));
+      // The round is over, and stays until the player leaves the page.
+      v3Btn(buttons, 'Try again', () => submit(isIn));
     }
     void balance.settle();
   }
