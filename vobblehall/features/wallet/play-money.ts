@@ -1,23 +1,33 @@
-import { verified } from '../../core/player.ts';
+import { handle, verified } from '../../core/player.ts';
 import { pzWallet } from '../../core/wallet/provider.ts';
 import { kv } from '../../panel/label-row.ts';
 import { el } from '../../shared/elements.ts';
+
+/** The last known balance of a player. Empty if the wallet in this browser belongs to another one. */
+let cached = { player: handle(), text: '…' };
 
 /** Shows what the player can pay with, in cities with play money. Real wallets show their balance themselves. */
 export function showPlayMoney(parent: HTMLElement) {
   const { testWallet } = globalThis;
   if (!testWallet || !verified()) return;
+  if (cached.player !== handle()) cached = { player: handle(), text: '…' };
+  const known = cached;
   const box = el('div');
-  const balance = el('span', null, '…');
+  const balance = el('span');
   kv(box, 'You have', balance);
   parent.append(box);
+  const show = () => {
+    balance.textContent = known.text;
+    box.hidden = !known.text;
+  };
+  // The panel is often rebuilt, and would jump if the row appeared late.
+  show();
   // Players get their play money when they first connect.
   pzWallet()
     .then(testWallet.balance)
-    .then(
-      (text) => {
-        balance.textContent = text;
-      },
-      () => box.remove(),
-    );
+    .catch(() => '')
+    .then((text) => {
+      known.text = text;
+      show();
+    });
 }
