@@ -15,7 +15,7 @@ export function install() {
   CERR.palace_placed = 'Your palace already stands in your park. Remove it there to move it.';
   CG_IT.palace = {
     icon: '🏛️',
-    title: `${NAME} · LIMITED`,
+    title: NAME,
     mark: 'LIMITED',
     subtitle: `Only ${PALACES} exist: +${percent(PALACE_BONUS)} on all your coin income`,
     words: 'golden bull nft limited',
