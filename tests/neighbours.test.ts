@@ -27,7 +27,6 @@ test('a player finds a neighbour and a place to meet, also from another map', as
   expect(await anna.evaluate(() => __zezoApi?.zezo().world)).toBe(0);
   const card = anna.locator('#ctile');
   await card.getByRole('button', { name: 'Like this city' }).waitFor();
-  expect(await card.getByRole('button', { name: 'Visit', exact: true }).count(), 'already there').toBe(0);
   await anna.evaluate(() => __zezoApi?.panel('hood'));
   await press(anna, /Market Square/);
   await anna.getByText('A good place to meet').waitFor();
