@@ -1,6 +1,7 @@
 import { dayOf } from '../../../records/day.ts';
 import type { Collected } from '../../../records/guide/finished.ts';
 import type { Foods } from '../../../records/leisure/food.ts';
+import { ISLAND } from '../../../records/plots.ts';
 import type { PublicSettings } from '../../../settings.ts';
 import { storyOf } from '../../city/earning/story.ts';
 import { empireOf } from '../../city/empire.ts';
@@ -104,11 +105,12 @@ export const empire_finished_claim = proc({}, async (call, _, settings): Promise
 
 /** What waits, by the same names. Leaves out what other parts of the record contain. */
 export const waitingCoins = recordPart(async (call, me) => {
-  const { id, earned } = me;
+  const { id } = me;
   const today = dayOf(call.now);
   // Compares times afterwards, so that the answer can be cached.
   const due = await call.one<{
     hosted: boolean;
+    opened: Date | null;
     dividends: number;
     used_wallet: boolean;
     taxed: Date | null;
@@ -118,6 +120,8 @@ export const waitingCoins = recordPart(async (call, me) => {
     product: Date | null;
   }>`select
     exists (select from map_income where player = ${id} and day = ${today}::date) as hosted,
+    (select min(coalesce(ready_at, 'epoch')) from plots
+      where owner = ${id} and item is not null and damaged_at is null and x < ${ISLAND}) as opened,
     (select coalesce(sum(floor(dividends)), 0) from company_shares where player = ${id}) as dividends,
     exists (select from wallet_days join wallets using (player)
       where player = ${id} and day = ${today}::date and streak is null and is_korl) as used_wallet,
@@ -125,12 +129,12 @@ export const waitingCoins = recordPart(async (call, me) => {
     exists (select from my_cities where owner = ${id} and base > 0) as has_city,
     (select min(ends_at) from task_runs where player = ${id} and done_on is null) as task,
     (select min(ready_at) from garden_beds join village_homes on id = home where owner = ${id}) as crop,
-    (select min(ready_at) from farm_jobs where player = ${id}) as product`;
+    (select min(ready_at) from farm_jobs
+      where player = ${id} and exists (select from village_homes where owner = ${id})) as product`;
   if (!due) return { waiting: [] };
   const isOver = (time: Date | null) => time !== null && time <= call.now;
   const waits = {
-    // Players with rent have a shop that visitors pay for.
-    visitors: earned > 0 && !due.hosted,
+    visitors: isOver(due.opened) && !due.hosted,
     shares: due.dividends > 0,
     'wallet streak': due.used_wallet,
     mycity: due.has_city && !(due.taxed && dayOf(due.taxed) === today),

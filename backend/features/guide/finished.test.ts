@@ -5,7 +5,7 @@ import { payOnce } from '../../city/earning/paid-goals.ts';
 import { giveHome } from '../../city/village/homes.ts';
 import type { Action } from '../../content/events.ts';
 import { testCity } from '../../testing/city.ts';
-import { clearLand, give, wrongBalances } from '../../testing/land.ts';
+import { clearLand, give, giveShops, wrongBalances } from '../../testing/land.ts';
 
 const city = testCity();
 
@@ -87,4 +87,20 @@ test('a refused part leaves the others to be collected', async () => {
   await city.atomic((call) => call.all`update players set balance = -500 where id = ${anna.id}`);
   const { got } = await anna.empire_finished_claim();
   expect(got.map(({ from }) => from)).toContain('daily reward');
+});
+
+test('only announces what can be collected', async () => {
+  const [anna] = await city.players('@Anna');
+  await clearLand(city);
+  await giveShops(city, [anna]);
+  city.wait(30);
+  await anna.empire_collect();
+  await city.atomic(async (call) => {
+    await call.fill('farm_jobs', [
+      { player: anna.id, code: 'hen', product: 'egg', qty: 3, ready_at: call.now },
+    ]);
+  });
+  expect((await anna.empire_me()).waiting).toEqual(['visitors']);
+  await clearLand(city);
+  expect((await anna.empire_me()).waiting).toEqual([]);
 });
