@@ -3,7 +3,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { el } from '../../../shared/elements.ts';
-import { hasInvalidNumber, numberIn, numberInput } from '../../../shared/number-input.ts';
+import { hasInvalidNumber, numberIn, numberInput, setText } from '../../../shared/number-input.ts';
 import { vehicleName } from '../../garage/vehicles.ts';
 import { clampToRange } from '../../money/fair-prices.ts';
 import { korlFor } from '../property/prices.ts';
@@ -23,27 +23,33 @@ interface PriceFields {
 /** The typed prices of each craft. The panel often rebuilds the fields. */
 const typed = new Map<string, string>();
 
-/** Adds fields for the prices of a day, with suggestions. */
+/** Adds fields for the prices of a day. The suggestion in $KORL follows the coins until the player changes it. */
 export function priceFields(row: HTMLElement, { id, model }: Craft): PriceFields {
   const usual = USUAL_RENT[model] ?? RENTAL_PRICES.least;
-  const field = (currency: string, hint: string, value: string | number) => {
+  const field = (currency: string, hint: string, value: string | number, changed = () => {}) => {
     const key = `${id} ${currency}`;
-    const input = numberInput(typed.get(key) ?? value, (text) => typed.set(key, text), {
-      least: 0,
-      most: RENTAL_PRICES.most,
-      empty: 0,
-    });
+    const keep = (text: string) => {
+      typed.set(key, text);
+      changed();
+    };
+    const rules = { least: 0, most: RENTAL_PRICES.most, empty: 0 };
+    const input = numberInput(typed.get(key) ?? value, keep, rules);
     input.title = input.ariaLabel = hint;
     const label = el('label', 'cfield');
     label.append(input, el('span', null, currency));
     row.append(label);
     return input;
   };
-  const coins = field('¢', 'Coins a day (0 = $KORL only)', usual);
-  if (!ZEZO.me?.wallet) return { coins };
-  const korl = korlFor(usual);
-  const equal = korl ? clampToRange(korl, RENTAL_PRICES) : '';
-  return { coins, korl: field('$KORL', '$KORL a day (empty = coins only)', equal) };
+  const equalKorl = () => {
+    const korl = korlFor(numberIn(coins) || usual);
+    return korl ? String(clampToRange(korl, RENTAL_PRICES)) : '';
+  };
+  const suggest = () => {
+    if (korl && !typed.has(`${id} $KORL`)) setText(korl, equalKorl());
+  };
+  const coins = field('¢', 'Coins a day (0 = $KORL only)', usual, suggest);
+  const korl = ZEZO.me?.wallet ? field('$KORL', '$KORL a day (empty = coins only)', equalKorl()) : undefined;
+  return { coins, ...(korl && { korl }) };
 }
 
 export async function rentOut({ id, model }: Craft, fields: PriceFields, button: HTMLButtonElement) {
