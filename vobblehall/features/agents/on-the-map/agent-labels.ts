@@ -26,9 +26,7 @@ const LINE = 18;
 
 export function putSigns(surface: Surface, view: View) {
   const { zoom, seconds } = view;
-  if (ZEZO.nolab || zoom < SHOPS) return;
-  putShopSigns(surface, view);
-  if (zoom < NAMES) return;
+  if (ZEZO.nolab || zoom < NAMES) return;
   for (const agent of walkingAgents()) {
     const { face, role, news, open } = agent;
     const bubble = zoom >= TALK ? speechAt(seconds, face.key, news) : undefined;
@@ -58,7 +56,8 @@ function put(
     drawLabel(surface, { ...speech(bubble), ...answer }, x, y - height - (hasName ? LINE / view.zoom : 0));
 }
 
-function putShopSigns(surface: Surface, view: View) {
+export function putShopSigns(surface: Surface, view: View) {
+  if (ZEZO.nolab || view.zoom < SHOPS) return;
   for (const { status, shop, emoji, name, color } of NETWORK.d?.agents ?? []) {
     if (status !== 'live' || !shop) continue;
     const [x, y] = GP(shop.x, shop.y);
@@ -74,7 +73,7 @@ function putShopSigns(surface: Surface, view: View) {
       points: true,
       plot: shop,
     };
-    // If the owner's name is in the way, tries one line higher.
+    // If another name is in the way, tries one line higher.
     if (!drawLabel(surface, sign, x, y - height)) drawLabel(surface, sign, x, y - height - LINE / view.zoom);
   }
 }

@@ -14,7 +14,7 @@ import { closePanel } from '../../../panel/phone-panel.ts';
 import { networkOnMap } from '../network/state.ts';
 import { workOnMap } from '../work/answers.ts';
 import { showAgent } from '../work/whereabouts.ts';
-import { putSigns } from './agent-labels.ts';
+import { putShopSigns, putSigns } from './agent-labels.ts';
 import { addCouriers } from './couriers.ts';
 import { drawAgent } from './figure.ts';
 import { drawFlights } from './flights.ts';
@@ -65,6 +65,8 @@ export function install() {
     updateWalkers(networkOnMap(), work);
     if (view.zoom >= PEOPLE) addAgents(view);
   });
+  // Before the names of owners, which would leave no room for the few shops.
+  UPRIGHT.placeNames.after('agent shops', putShopSigns);
   UPRIGHT.netOver.after('agents', (surface, view) => {
     if (view.zoom >= PEOPLE) drawFlights(surface);
     putSigns(surface, view);
