@@ -98,13 +98,6 @@ function leftAt(kind: keyof typeof often, placed: Placed[]) {
   return (most * paid) / (half + sum(there.map(({ pull }) => pull)));
 }
 
-/** The price at which a ride or a stall earns most. */
-export function bestPrice(item: Placed['item']) {
-  const prices = Array.from({ length: 1 + (pricesOf(item)?.most ?? 0) }, (_, price) => price);
-  const paid = prices.map((price) => paidAt({ item, price }));
-  return paid.indexOf(Math.max(...paid));
-}
-
 /**
  * The park's figures for one day by its ticket price. They are only rounded at the end. Otherwise, one more tree might
  * earn nothing, and the next one twice as much.

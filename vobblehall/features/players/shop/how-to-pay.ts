@@ -1,15 +1,8 @@
 import { MOST_KORL } from '../../../../records/wallet/payments.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
-import { v3Box } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { tlwdBox } from '../../wallet/wallet-discount.ts';
-
-/** Shows all ways to pay and all discounts, for maps whose goods cost $KORL. */
-export function showPayment(body: HTMLElement) {
-  showWaysToPay(v3Box(body, 'How you pay'));
-  aboutPrices(body);
-}
 
 /** Shows the ways to pay, and the discounts. */
 export function showWaysToPay(body: HTMLElement) {
