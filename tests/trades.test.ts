@@ -202,6 +202,9 @@ test('a player bids on furniture in the storage of a friend, then swaps their ow
   await press(fay, /@gus offers you a trade/);
   await fay.getByText('You get: Fireplace for two').waitFor();
   await press(fay, 'Accept');
+  const question = fay.getByRole('dialog', { name: 'Accept this trade?' });
+  await question.getByText('You get: Fireplace for two').waitFor();
+  await question.getByRole('button', { name: 'Accept' }).click();
   await fay.getByText('Trade done. The items are in your storage.').waitFor();
   await fay.getByText('1 for 1 item · done').waitFor();
 });

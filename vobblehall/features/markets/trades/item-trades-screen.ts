@@ -3,6 +3,7 @@ import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { stableOrder } from '../../../panel/stable-order.ts';
+import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
 import { storage } from '../storage/my-storage.ts';
@@ -21,7 +22,13 @@ function showTrades(body: HTMLElement, { incoming, outgoing, history }: ItemTrad
       `You get: ${namesOf(give)}`,
       `You give: ${namesOf(want)}`,
     ]);
-    v3Btn(row, 'Accept', (button) => answer(id, true, 'Offer accepted.', button));
+    const accept = async (button: HTMLButtonElement) => {
+      const text = `You give: ${namesOf(want)}\nYou get: ${namesOf(give)}`;
+      // Presents cost nothing.
+      const isSure = !want.length || (await ask({ title: 'Accept this trade?', text, yes: 'Accept' }));
+      if (isSure) await answer(id, true, 'Offer accepted.', button);
+    };
+    v3Btn(row, 'Accept', accept);
     v3Btn(row, 'Decline', (button) => answer(id, false, 'Offer declined.', button), 'ghost');
   }
   const sent = v3Box(body, `Your offers · ${outgoing.length}`);

@@ -4,6 +4,7 @@ import { errText } from '../../../../core/errors.ts';
 import { avaEl } from '../../../../core/identity/avatar.ts';
 import { blockedPlayers } from '../../../../core/identity/blocked.ts';
 import { showFailure, v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { ask } from '../../../../shared/ask.ts';
 import { el, say } from '../../../../shared/elements.ts';
 import { ago } from '../../../../shared/format.ts';
 import { sendLines } from '../../../../shared/send-lines.ts';
@@ -65,6 +66,7 @@ function postRow({ id, handle, body, created_at }: Post, reload: () => unknown, 
       head,
       'delete',
       async (button) => {
+        if (!(await ask({ title: 'Delete this post?', yes: 'Delete' }))) return;
         button.disabled = true;
         await once('clan_post_delete', { p_id: id }).catch(() => {});
         await reload();
