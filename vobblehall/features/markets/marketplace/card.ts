@@ -13,6 +13,8 @@ import { isOnPage, linkTo } from './way-there.ts';
 /** Cached cards, as a search often only changes their order. */
 const onPage = new WeakMap<MarketItem, HTMLElement>();
 const inPanel = new WeakMap<MarketItem, HTMLElement>();
+/** The text of each next step before its translation. */
+const stepTexts = new WeakMap<Element, string>();
 
 /** A card in the grid, which links to the offer's page. In the panel, it also has a button for the next step. */
 export function mkCard(item: MarketItem) {
@@ -21,6 +23,7 @@ export function mkCard(item: MarketItem) {
   if (cached && cached.classList.contains('gone') === Boolean(item.isGone)) {
     repaintIfStale(cached.querySelector('.mkpic'));
     renewHeart(cached);
+    updateNextStep(cached, item);
     const clock = cached.querySelector<HTMLElement>('.mkends > span');
     if (clock && item.ends) run(clock, item.ends);
     return cached;
@@ -51,7 +54,16 @@ function nextStep(item: MarketItem) {
   if (mine) v3Btn(row, 'Manage', () => market.manage(item), 'ghost');
   else if (market.viewText) v3Btn(row, market.viewText(item), () => market.open(item), 'ghost');
   else market.buy(row, item, () => void mkLoad(true));
+  stepTexts.set(row, row.textContent);
   return row;
+}
+
+/** A player may have reached the level that an offer needs. Leaves unchanged buttons, as a finger may be on them. */
+function updateNextStep(card: HTMLElement, item: MarketItem) {
+  const shown = card.querySelector(':scope > .crow');
+  if (!shown) return;
+  const current = nextStep(item);
+  if (stepTexts.get(current) !== stepTexts.get(shown)) shown.replaceWith(current);
 }
 
 function badges({ market, made, ends }: MarketItem) {
