@@ -120,8 +120,9 @@ export const waitingCoins = recordPart(async (call, me) => {
     product: Date | null;
   }>`select
     exists (select from map_income where player = ${id} and day = ${today}::date) as hosted,
-    (select min(coalesce(ready_at, 'epoch')) from plots
-      where owner = ${id} and item is not null and damaged_at is null and x < ${ISLAND}) as opened,
+    (select min(coalesce(ready_at, 'epoch')) from plots join items on code = item
+      where owner = ${id} and damaged_at is null and x < ${ISLAND}
+        and coalesce(custom_cost, worth[upg + 1]) > 0) as opened,
     (select coalesce(sum(floor(dividends)), 0) from company_shares where player = ${id}) as dividends,
     exists (select from wallet_days join wallets using (player)
       where player = ${id} and day = ${today}::date and streak is null and is_korl) as used_wallet,

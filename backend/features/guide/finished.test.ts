@@ -102,5 +102,6 @@ test('only announces what can be collected', async () => {
   });
   expect((await anna.empire_me()).waiting).toEqual(['visitors']);
   await clearLand(city);
+  await giveShops(city, [anna], 'path');
   expect((await anna.empire_me()).waiting).toEqual([]);
 });
