@@ -8,9 +8,12 @@ import { el } from '../../../shared/elements.ts';
 
 /** The order of the departure board: Zire Vivi, Zare Vurez, the Village, and so on. */
 const FLIGHTS = [3, 1, 2, 4, 5, 6];
+/** Every player's own city, which has no airport. Maps with higher numbers were added later. */
+const MY_ZEZO = 7;
 
 export function destinations() {
-  return FLIGHTS.flatMap((number) => MAPS.get(number) ?? []);
+  const added = [...MAPS.keys()].filter((number) => number > MY_ZEZO);
+  return [...FLIGHTS, ...added].flatMap((number) => MAPS.get(number) ?? []);
 }
 
 export function v5Airport(body: HTMLElement) {
