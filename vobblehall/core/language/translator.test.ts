@@ -74,6 +74,7 @@ test.each([
     'Levanta tu imperio. Cuenta el progreso (máx. 600). Trabaja.',
   ],
   ['Work a job.', 'Trabaja.'],
+  ['Lemonade Stand, Cloudy.', 'Puesto de limonada, Nublado.'],
   ['Work a job. Home: 2, Cloudy: 1.', 'Trabaja. Inicio: 2, Nublado: 1.'],
   ['Build in town.', 'Construye en la ciudad.'],
   ['Build your empire. Lemonade Stand.', 'Levanta tu imperio. Puesto de limonada.'],

@@ -155,7 +155,8 @@ export function translator(language: string, texts: Texts) {
     if (things.length > 1 && things.every((thing) => find(thing) || !LETTERS.test(thing)))
       return things.map(translate).join(comma);
     if (!text.endsWith('.')) return;
-    const alone = whole(text.slice(0, -1)) ?? named(text.slice(0, -1));
+    const words = text.slice(0, -1);
+    const alone = whole(words) ?? named(words) ?? listed(words);
     if (alone) return alone + stop;
   }
 
