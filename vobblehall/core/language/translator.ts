@@ -150,7 +150,7 @@ export function translator(language: string, texts: Texts) {
     if (pieces.length > 1 && pieces.some(find)) return pieces.map(translate).join(between);
   }
 
-  function listed(text: string) {
+  function listed(text: string): string | undefined {
     const things = text.split(', ');
     if (things.length > 1 && things.every((thing) => find(thing) || !LETTERS.test(thing)))
       return things.map(translate).join(comma);
