@@ -8,6 +8,8 @@ type TextField = HTMLInputElement | HTMLTextAreaElement;
 
 const FIELDS =
   'textarea, select, input:not([type=checkbox], [type=radio], [type=range], [type=button], [type=submit], [type=color], [type=file])';
+/** Fields that a rebuild would interrupt. Browsers close their colour picker when its field is moved. */
+const IN_USE = `${FIELDS}, [type=color]`;
 /** Milliseconds after a press in which the panel may be rebuilt immediately. */
 const REBUILD_AFTER_MS = 900;
 
@@ -67,7 +69,7 @@ function renewAbove() {
 
 function isWriting(panel: HTMLElement) {
   const { activeElement } = document;
-  return panel.contains(activeElement) && Boolean(activeElement?.matches(FIELDS));
+  return panel.contains(activeElement) && Boolean(activeElement?.matches(IN_USE));
 }
 
 function fieldsIn(panel: HTMLElement) {
