@@ -141,8 +141,13 @@ test('shop owners learn once why their rent drops after the first week', async (
   await clearLand(city);
   await giveShops(city, [anna]);
   const noticesOf = async (player: Caller) => (await player.empire_inbox()).notices.map(({ text }) => text);
+  city.wait(24);
+  await anna.empire_collect();
   expect(await noticesOf(anna)).toEqual([]);
-  city.wait(8 * 24);
+  city.wait(7 * 24);
   expect(await noticesOf(anna)).toEqual([expect.stringMatching('Your first week is over')]);
+  // A first shop after that week has never earned double rent.
+  await clearLand(city);
+  await giveShops(city, [ben]);
   expect([await noticesOf(anna), await noticesOf(ben)]).toEqual([[], []]);
 });

@@ -1,5 +1,6 @@
 /** Private messages between two players. */
 
+import { dayOf } from '../../../records/day.ts';
 import { type Inbox, MOST_LETTERS, type Thread } from '../../../records/players/profiles.ts';
 import { SMALL_EMPIRE_RENT } from '../../../records/rent.ts';
 import { percent } from '../../../records/text.ts';
@@ -74,13 +75,18 @@ async function newGifts(call: Call, me: Player) {
   return gifts;
 }
 
-/** Shop owners learn on their first visit after a week why they earn less. Longer absences have other reasons, too. */
+/**
+ * Players who have collected double rent learn on their first visit after that week why they earn less. Longer absences
+ * have other reasons, too.
+ */
 async function noticeEndOfFirstWeek(call: Call, me: Player) {
   const end = firstWeekEnds(me).getTime();
   if (call.now.getTime() < end || call.now.getTime() > end + 20 * DAY) return;
   const about = 'first week';
   const isDue = await call.one`select 1 as due from plots join items on code = item and kind = 'biz'
-    where owner = ${me.id} and not exists (select from notices where player = ${me.id} and about = ${about}) limit 1`;
+    where owner = ${me.id} and exists (select from doings
+        where player = ${me.id} and event = 'collectRent' and day <= ${dayOf(firstWeekEnds(me))}::date)
+      and not exists (select from notices where player = ${me.id} and about = ${about}) limit 1`;
   const text = `📉 Your first week is over, and so is its double rent · the shops of a small empire keep +${percent(SMALL_EMPIRE_RENT - 1)}`;
   if (isDue) await inform(call, [me.id], { about, text, screen: 'earn' });
 }
