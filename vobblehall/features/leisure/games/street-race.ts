@@ -62,6 +62,8 @@ export function streetRace() {
 
   async function go() {
     if (!TODAY.d?.car) {
+      // Otherwise the new car might be missing on return.
+      TODAY.at = 0;
       showScreen('cars');
       return toast('Buy a car first.');
     }
