@@ -3,14 +3,16 @@ import { pzWallet } from '../../core/wallet/provider.ts';
 import { kv } from '../../panel/label-row.ts';
 import { el } from '../../shared/elements.ts';
 
+const LOADING = '…';
+
 /** The last known balance of a player. Empty if the wallet in this browser belongs to another one. */
-let cached = { player: handle(), text: '…' };
+let cached = { player: handle(), text: LOADING };
 
 /** Shows what the player can pay with, in cities with play money. Real wallets show their balance themselves. */
 export function showPlayMoney(parent: HTMLElement) {
   const { testWallet } = globalThis;
   if (!testWallet || !verified()) return;
-  if (cached.player !== handle()) cached = { player: handle(), text: '…' };
+  if (cached.player !== handle()) cached = { player: handle(), text: LOADING };
   const known = cached;
   const box = el('div');
   const balance = el('span');
@@ -25,7 +27,7 @@ export function showPlayMoney(parent: HTMLElement) {
   // Players get their play money when they first connect.
   pzWallet()
     .then(testWallet.balance)
-    .catch(() => '')
+    .catch(() => (known.text === LOADING ? '' : known.text))
     .then((text) => {
       known.text = text;
       show();
