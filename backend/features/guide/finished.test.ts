@@ -76,7 +76,10 @@ test('takes everything that waits at once, in the city and on other maps', async
   const sources = got.map(({ from }) => from);
   for (const from of ['rent', 'daily reward', 'nyse', 'visitors', 'interest', 'task'])
     expect(sources, 'what paid').toContain(from);
-  expect(food.map(({ count }) => count).sort()).toHaveLength(2);
+  expect(food).toEqual([
+    { icon: '🥕', name: 'Carrot', count: 4 },
+    { icon: '🥚', name: 'Egg', count: 3 },
+  ]);
   const after = await anna.empire_me();
   expect(after).toMatchObject({ balance: before.balance + coins, waiting: [], free_coins: 0, pending: 0 });
   expect(await wrongBalances(city)).toEqual([]);
