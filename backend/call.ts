@@ -209,8 +209,8 @@ export function createCall(
   }
 
   /**
-   * Today's ledger row to add to. Only the latest row that isn't of the player's own coins may be before it, as the
-   * balances in between would no longer add up.
+   * Returns today's ledger row of this kind, to add to it instead of inserting another. Null if a row outside `ownCoins`
+   * follows it, as the balances in between would no longer add up.
    */
   async function todaysRow(player: string, kind: CoinName) {
     const row = await call.one<{ id: number }>`select id from ledger

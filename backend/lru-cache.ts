@@ -1,6 +1,6 @@
 import { hash } from 'node:crypto';
 
-/** A cache for keys that clients choose. Holds up to `most` entries, and evicts those that weren't used lately. */
+/** A cache for keys that clients choose. Holds up to `maxEntries`, and evicts those that weren't used lately. */
 export function lruCache<Value>(maxEntries: number) {
   let latest = new Map<string, Value>();
   let older = new Map<string, Value>();

@@ -1,12 +1,12 @@
 import { setTimeout as pause } from 'node:timers/promises';
+import { MINUTE } from '../records/time.ts';
 import { standstill } from './city/standstills.ts';
 import { limitConcurrency } from './database/concurrency.ts';
 import { logError } from './database/unavailable.ts';
 import type { Call, Job, Round, ServerContext } from './define.ts';
 import type { Store } from './store.ts';
 
-/** More than the clocks of two servers differ. */
-const MINUTE = 60_000;
+const MAX_CLOCK_SKEW_MS = MINUTE;
 
 /**
  * Runs a job if it is due. The database stores its last run, so that restarts don't change the schedule and only one of
@@ -15,7 +15,7 @@ const MINUTE = 60_000;
 export async function runIfDue(call: Call, name: string, { seconds, run }: Job) {
   const due = new Date(call.now.getTime() - seconds * 1000);
   // A run in the future comes from a wrong clock, and doesn't count. Paused jobs are set to infinity.
-  const ahead = new Date(call.now.getTime() + MINUTE);
+  const ahead = new Date(call.now.getTime() + MAX_CLOCK_SKEW_MS);
   const claimed = await call.one`insert into jobs values (${name}, ${call.now})
     on conflict (name) do update set done_at = excluded.done_at
     where jobs.done_at <= ${due} or jobs.done_at > ${ahead} and isfinite(jobs.done_at) returning name`;

@@ -43,7 +43,7 @@ export function buildingRefund({ cost }: Pick<CatalogItem, 'cost'>, owed = 0) {
 const upgradeShares = [0.5, 0.75, 1];
 export const MAX_UPGRADES = upgradeShares.length;
 
-/** The price of upgrading a shop from `upgrades` to `wanted`, by default to the next one. */
+/** The price of upgrading a shop from `upgrades` to `target`, by default to the next one. */
 export function upgradeCost(item: CatalogItem, upgrades: number, target = upgrades + 1) {
   if (target > MAX_UPGRADES) return Number.POSITIVE_INFINITY;
   const steps = upgradeShares.slice(upgrades, target).map((share) => Math.round(item.cost * share));

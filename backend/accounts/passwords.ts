@@ -42,7 +42,7 @@ async function derive(password: string, salt: Buffer, client: string) {
   }
 }
 
-/** Returns the salt and the hash. `who` sent the password, and waits in their own queue. */
+/** Returns the salt and the hash. Each client has a queue of its own. */
 export async function hashPassword(password: string, client: string) {
   const salt = randomBytes(16);
   return `${salt.toString('hex')}:${(await derive(password, salt, client)).toString('hex')}`;

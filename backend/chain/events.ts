@@ -26,12 +26,12 @@ export function followEvents(
     chain: { client },
   } = context;
   const open = Object.entries(followers).filter(([, { role }]) => settings[role]);
-  const chain = { ...context.chain, look, catchUp };
+  const chain = { ...context.chain, processTransaction, catchUp };
   let reading: Promise<void> | undefined;
   let next: Promise<void> | undefined;
 
   /** Processes an event, or returns its earlier outcome. */
-  function count({ transactionHash: tx, logIndex: log }: Place, deal: Deal, refusal?: string) {
+  function processOnce({ transactionHash: tx, logIndex: log }: Place, deal: Deal, refusal?: string) {
     return atomic(async (call) => {
       const isOpen = await call.one`insert into chain_events (tx, log, seen_at, chain)
           values (${tx}, ${log}, ${call.now}, ${settings.chainId})
@@ -53,13 +53,13 @@ export function followEvents(
     const outcome = await atomic((call) => outcomeIn(call, event));
     if (outcome) return outcome;
     const deal = await prepare(event as never, { ...context, chain });
-    return count(event, deal).catch((error) => {
-      if (error instanceof Refused) return count(event, deal, error.code);
+    return processOnce(event, deal).catch((error) => {
+      if (error instanceof Refused) return processOnce(event, deal, error.code);
       throw error;
     });
   }
 
-  async function look(hash: Hex) {
+  async function processTransaction(hash: Hex) {
     const receipt = await client.getTransactionReceipt({ hash }).catch(() => undefined);
     if (!receipt) return 'pending';
     if (receipt.status === 'reverted') return 'tx_failed';
@@ -127,7 +127,7 @@ export function followEvents(
       (call) => call.all<{ tx: Hex }>`select distinct tx from chain_events
         where outcome is null and (chain is null or chain = ${settings.chainId})`,
     );
-    for (const { tx } of waiting) await look(tx).catch(() => {});
+    for (const { tx } of waiting) await processTransaction(tx).catch(() => {});
   }
 
   function readNow() {
@@ -151,7 +151,7 @@ export function followEvents(
     return next;
   }
 
-  return { look, catchUp };
+  return { processTransaction, catchUp };
 }
 
 export const chainEvents = everyRound(10, ({ chain }) => chain.catchUp());

@@ -6,7 +6,7 @@ import { BURN, type PayIntent, type PayQuote } from '../../records/wallet/paymen
 import { type Price, priceOf } from '../city/coin-prices.ts';
 import { playerOf } from '../city/coins/debts.ts';
 import { endPromise, explainPlayMoney, promise } from '../city/coins/favours.ts';
-import { mayPayFor, needOneOrder, openOrders } from '../city/coins/orders.ts';
+import { hasOtherOpenOrder, needOneOrder, openOrders } from '../city/coins/orders.ts';
 import {
   cancelReservation,
   hold,
@@ -143,7 +143,7 @@ export const empire_korl_drop = proc({ p_ref: text }, async (call, { p_ref }) =>
     returning kind, thing, code, listing, x, y`;
   const thing = ended?.thing ?? p_ref;
   // An earlier order for the same thing may still be paid.
-  if (!ended || (await mayPayFor(call, me, { thing }))) return true;
+  if (!ended || (await hasOtherOpenOrder(call, me, { thing }))) return true;
   const reservation = ended.thing ?? (await stockOf(call, me, ended));
   if (reservation) await cancelReservation(call, me, reservation);
   // An accepted bid keeps its reservation.

@@ -61,7 +61,7 @@ beforeAll(async () => {
     settings: { ...page, ...server },
     chain: {
       ...connectChain({ ...page, chainRpc: 'http://chain.test' }, server),
-      look: async () => 'pending',
+      processTransaction: async () => 'pending',
       catchUp: async () => {},
     },
     newcomers: rateLimit(10, 1),

@@ -2,7 +2,7 @@ export function isIntegerBetween(input: unknown, least: number, most: number): i
   return Number.isInteger(input) && Number(input) >= least && Number(input) <= most;
 }
 
-/** Returns `given` if the list contains it, else the fallback. */
+/** Returns `input` if the list contains it, else the fallback. */
 export function oneOf<Value>(list: readonly Value[], input: unknown, otherwise = list[0] as Value) {
   return list.includes(input as Value) ? (input as Value) : otherwise;
 }

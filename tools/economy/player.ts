@@ -9,7 +9,7 @@ import { holderTiers, levelOf } from '../../backend/city/economy/levels.ts';
 import { COLLECTOR_WAGE } from '../../backend/city/economy/markets/goods.ts';
 import {
   dailyRent,
-  type Owner,
+  type RentModifiers,
   palaceFactor,
   SMALL_EMPIRE,
   starterBoost,
@@ -163,7 +163,7 @@ function rents(player: Player, buildings: Building[], day: number) {
   const meal = 0.05;
   // The Mayor chooses one of four orders. Good and bad days on the Nasdaq cancel each other out.
   const order = (ordinances.tourism.rent ?? 0) / 4;
-  const owner: Owner = {
+  const owner: RentModifiers = {
     bonuses: [comfortable, tier, clan, meal, order],
     factors: [palaceFactor(Boolean(player.habit.palace))],
   };

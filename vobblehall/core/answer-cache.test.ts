@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { cachedReader, clearWithPlayer, invalidateAnswers, noAnswer } from './answer-cache.ts';
+import { cachedReader, clearWithPlayer, invalidateAnswers, createAnswerCache } from './answer-cache.ts';
 
 test('stale and pending answers are requested again until one arrives', async () => {
   let settle = (_price: number | Promise<never>) => {};
@@ -7,7 +7,7 @@ test('stale and pending answers are requested again until one arrives', async ()
     new Promise<number>((resolve) => {
       settle = resolve;
     });
-  const last = noAnswer<number>();
+  const last = createAnswerCache<number>();
   clearWithPlayer('price', last);
   const read = cachedReader(last, ask, 60_000);
   const first = read();

@@ -21,7 +21,7 @@ interface News {
 /** Invalidates all cached answers, such as after linking a wallet, which changes prices. */
 export const invalidateAnswers = slot(() => {});
 
-export function noAnswer<T>(): CachedAnswer<T> {
+export function createAnswerCache<T>(): CachedAnswer<T> {
   return { d: null, at: 0, busy: null };
 }
 
@@ -52,6 +52,6 @@ export function cachedReader<T>(
 
 /** Clears a cached answer when the player changes. */
 export function clearWithPlayer(name: string, last: CachedAnswer<unknown>) {
-  onWho.after(name, () => Object.assign(last, noAnswer()));
+  onWho.after(name, () => Object.assign(last, createAnswerCache()));
   invalidateAnswers.after(name, () => Object.assign(last, { at: 0, busy: null }));
 }

@@ -1,7 +1,7 @@
 import { KEY, SB } from './address.ts';
 import { fetchWithTimeout } from './fetch-with-timeout.ts';
 
-/** Calls an edge function. `who` has the player's headers; guests need none. Throws the server's error code. */
+/** Calls an edge function. `identity` has the player's headers; guests need none. Throws the server's error code. */
 export async function askEdge<Answer>(
   name: string,
   body: object,

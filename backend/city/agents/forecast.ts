@@ -12,7 +12,7 @@ import {
 import { catalogue } from '../economy/catalogue.ts';
 import { levelOf } from '../economy/levels.ts';
 import { ownersRent } from '../economy/markets/partners.ts';
-import { dailyRent, type Owner, STARTER_DAYS, starterBoost } from '../economy/rent.ts';
+import { dailyRent, type RentModifiers, STARTER_DAYS, starterBoost } from '../economy/rent.ts';
 import type { Effects } from '../hall/ordinance.ts';
 import type { Designed } from '../plots/buildings.ts';
 import { keyOf, type Point } from '../plots/ground.ts';
@@ -53,7 +53,7 @@ export interface Client {
   /** For all plots of the client. */
   terms: RentTerms[];
   /** Bonuses, without the comfort of homes and the starter boost. */
-  owner: Owner;
+  owner: RentModifiers;
 }
 
 interface Change {

@@ -1,7 +1,7 @@
 import { HOUR } from '../../../records/time.ts';
 import { attackPoints } from '../../content/clans/clan-wars.ts';
 import { type Call, ledger, type Player, type Reading } from '../../define.ts';
-import { note } from '../earning/doings.ts';
+import { recordAction } from '../earning/doings.ts';
 import { empireOf } from '../empire.ts';
 import { seededDice } from '../founding/dice.ts';
 
@@ -56,7 +56,7 @@ export async function attack(
   const pts = base + team + hold;
   const { id, clan } = player;
   await call.fill('clan_attacks', [{ ...target, at: call.now, player: id, clan, pts, team_pct }]);
-  if (player.account) await note(call, player, 'fightForClan');
+  if (player.account) await recordAction(call, player, 'fightForClan');
   return { pts, team, hold, team_pct };
 }
 

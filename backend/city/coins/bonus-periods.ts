@@ -1,15 +1,15 @@
 /** Rent can be uncollected for days, while bonuses change within hours. So it's computed period by period. */
 import { type Empire, type Player, type Reading, type Spell, together } from '../../define.ts';
-import { type Owner, waitingRent } from '../economy/rent.ts';
+import { type RentModifiers, waitingRent } from '../economy/rent.ts';
 import type { Shift } from './agreements/shifts.ts';
 
 /** A period in which the player's bonuses don't change. */
 export interface BonusPeriod {
   from: number;
   until: number;
-  all: Owner;
+  all: RentModifiers;
   /** Without bought bonuses, for the weekly race. */
-  played: Owner;
+  played: RentModifiers;
   /** A shift raises the rent. */
   worked?: boolean;
 }
@@ -22,8 +22,8 @@ export async function bonusPeriods(
   comfortable: number,
   withoutKorl = comfortable,
 ) {
-  const all: Owner = { bonuses: [comfortable], factors: [] };
-  const played: Owner = { bonuses: [withoutKorl], factors: [] };
+  const all: RentModifiers = { bonuses: [comfortable], factors: [] };
+  const played: RentModifiers = { bonuses: [withoutKorl], factors: [] };
   const temporary: { spells: Spell[]; isBought: boolean }[] = [];
   const rentBonuses = await together(
     Object.values(call.rules.rentBonuses).map(async ({ share, factor, spells, isBought }) => ({
@@ -56,7 +56,7 @@ export async function bonusPeriods(
   });
 }
 
-function addSpells({ bonuses, factors }: Owner, spells: Spell[]): Owner {
+function addSpells({ bonuses, factors }: RentModifiers, spells: Spell[]): RentModifiers {
   return {
     bonuses: [...bonuses, ...spells.map(({ share = 0 }) => share)],
     factors: [...factors, ...spells.map(({ factor = 1 }) => factor)],

@@ -22,7 +22,7 @@ export function needBelowLimit(owned: number, open: unknown[], most: number, ref
 }
 
 /** Whether another order can still pay for this thing. A second payment would buy nothing. */
-export async function mayPayFor(
+export async function hasOtherOpenOrder(
   call: Reading,
   { id }: Player,
   { thing }: Pick<Scarce, 'thing'>,
@@ -35,12 +35,12 @@ export async function mayPayFor(
   return Boolean(other);
 }
 
-export async function needOneOrder(...args: Parameters<typeof mayPayFor>) {
-  need(!(await mayPayFor(...args)), 'unpaid_orders');
+export async function needOneOrder(...args: Parameters<typeof hasOtherOpenOrder>) {
+  need(!(await hasOtherOpenOrder(...args)), 'unpaid_orders');
 }
 
 /** Refuses coins while a payment in $KORL is open, even by the same player. */
-export async function needUnpaid(call: Reading, buyer: Player, scarce: Scarce) {
+export async function needNoOpenPayment(call: Reading, buyer: Player, scarce: Scarce) {
   need(!(await isTaken(call, buyer, scarce)), 'listing_busy');
   await needOneOrder(call, buyer, scarce);
 }

@@ -4,7 +4,7 @@
  */
 import { DAY } from '../../../records/time.ts';
 import { type Call, type Empire, ending, type Player, type Spell } from '../../define.ts';
-import { type Owner, SMALL_EMPIRE, STARTER_DAYS, starterBoost } from '../economy/rent.ts';
+import { type RentModifiers, SMALL_EMPIRE, STARTER_DAYS, starterBoost } from '../economy/rent.ts';
 import type { BonusPeriod } from './bonus-periods.ts';
 
 export function firstWeekEnds({ created_at }: Pick<Player, 'created_at'>) {
@@ -23,7 +23,7 @@ export function withStarterBoost(periods: BonusPeriod[], player: Player, { value
   if (value < SMALL_EMPIRE) return periods;
   const end = firstWeekEnds(player).getTime();
   const boost = starterBoost(STARTER_DAYS, 0);
-  const lift = ({ bonuses, factors }: Owner) => ({ bonuses, factors: [...factors, boost] });
+  const lift = ({ bonuses, factors }: RentModifiers) => ({ bonuses, factors: [...factors, boost] });
   return periods.map((period) =>
     period.from < end ? period : { ...period, all: lift(period.all), played: lift(period.played) },
   );

@@ -6,11 +6,11 @@ import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
 import { playerOf } from '../coins/debts.ts';
 import { canBeReached, progressOf } from './aims.ts';
-import { note } from './doings.ts';
+import { recordAction } from './doings.ts';
 import { payOnce } from './paid-goals.ts';
 import { skillsOf } from './skills.ts';
 
-const empire_fish = proc({}, async (call) => note(call, await call.me(), 'catchFish'));
+const empire_fish = proc({}, async (call) => recordAction(call, await call.me(), 'catchFish'));
 const city = testCity({ procedures: { empire_fish } });
 
 async function have(player: Caller, event: Parameters<typeof canBeReached>[1]['event'], since?: string) {
@@ -96,7 +96,7 @@ test('skills grow with actions, up to a daily limit', async () => {
   const outdoors = async (times: number) => {
     return city.atomic(async (call) => {
       const me = await playerOf(call, anna.id);
-      if (times) await note(call, me, 'catchFish', times);
+      if (times) await recordAction(call, me, 'catchFish', times);
       return (await skillsOf(call, me)).find(({ code }) => code === 'outdoors');
     });
   };

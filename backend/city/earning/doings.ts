@@ -6,7 +6,7 @@ import { noteForRace } from '../contests/race.ts';
 import { noteForSeason } from './season-days.ts';
 
 /** Call this in the transaction of the action, so that a rollback removes both. */
-export async function note(call: Call, player: Player, event: Action, amount = 1) {
+export async function recordAction(call: Call, player: Player, event: Action, amount = 1) {
   await together([
     recordSideEffect(call, player, event, amount),
     noteForRace(call, player.id, { isHere: true }),

@@ -10,7 +10,7 @@ import { gameNow } from '../contests/big-game.ts';
 import { catalogue, itemByCode } from '../economy/catalogue.ts';
 import { plotLimit } from '../economy/levels.ts';
 import { empireOf } from '../empire.ts';
-import { isPerson } from '../hall/persons.ts';
+import { isEstablished } from '../hall/persons.ts';
 import { weekBegan } from '../hall/week.ts';
 import { spareCoins } from '../land/first-shop.ts';
 import { nextPlotPrice } from '../land/next-plot.ts';
@@ -64,7 +64,7 @@ async function leisureFor(call: Reading, me: Player, coins: number) {
       where kind not in ('seed', 'supply') and (qty > 0 or buy <= ${coins})) as food,
     exists (select from jobs_offered join plots using (building) join players on players.id = owner
       where owner <> ${id} and damaged_at is null and balance >= wage
-        and (is_neighbour or ${await isPerson(call, me)}::boolean) and not exists (
+        and (is_neighbour or ${await isEstablished(call, me)}::boolean) and not exists (
         select from shifts where shifts.building = plots.building and at > ${since})) as job,
     exists (select from golden_coins) as coin`;
   const { food = false, job = false, coin = false } = found ?? {};

@@ -1,7 +1,7 @@
-/** New players' needs only fall after they have first taken care of them. */
+/** Energy, hygiene and fun until the player first fills them. */
 export const INITIAL_LEVEL = 33;
-/** `COOLDOWN_HOURS` is the hours until an action can be repeated. */
 export const POINTS_PER_ACTION = 50;
+/** Until the same action can be repeated. */
 export const COOLDOWN_HOURS = 8;
 /** Points for a minute in company or of dancing. */
 export const POINTS_PER_MINUTE = 5;

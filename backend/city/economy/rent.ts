@@ -5,7 +5,7 @@ import type { Surroundings } from '../../../records/surroundings.ts';
 import { PALACE_BONUS } from '../../../records/wallet/deeds.ts';
 import { DAY } from './amounts.ts';
 
-export interface Owner {
+export interface RentModifiers {
   /** Shown as "+ … % rent": comfort, tier, clan, war blocks, mood, food, pet, stays and boosters. */
   bonuses: number[];
   /** Shown as "× …": starter boost, locked $KORL, the day's market, hunger and the palace. */
@@ -13,13 +13,13 @@ export interface Owner {
 }
 
 /** Bonuses are summed first, so that they don't multiply each other. */
-export function timesFor({ bonuses, factors }: Owner) {
+export function timesFor({ bonuses, factors }: RentModifiers) {
   const bonus = bonuses.reduce((sum, share) => sum + share, 1);
   return factors.reduce((times, factor) => times * factor, bonus);
 }
 
-/** Only a shift multiplies all other bonuses, as its wage is a part of the whole rent. */
-export function dailyRent(item: CatalogItem, upgrades: number, around: Surroundings, owner: Owner) {
+/** A shift multiplies the rent instead of adding to the bonuses, as its wage is a share of the whole rent. */
+export function dailyRent(item: CatalogItem, upgrades: number, around: Surroundings, owner: RentModifiers) {
   const shift = around.worked ? 1 + shiftRules.rent : 1;
   return Math.round(rentThere(item, upgrades, around) * shift * timesFor(owner));
 }

@@ -10,7 +10,7 @@ export async function daysPlayed(call: Reading, players: string[]) {
   return new Map(played.map(({ player, days }) => [player, days]));
 }
 
-export async function personsAmong(call: Reading, players: string[]) {
+export async function establishedAmong(call: Reading, players: string[]) {
   const persons = await call.all<{
     player: string;
   }>`select player from unnest(${players}::text[]) asked (player)
@@ -20,20 +20,20 @@ export async function personsAmong(call: Reading, players: string[]) {
   return persons.map(({ player }) => player);
 }
 
-export async function isPerson(call: Reading, { id }: Pick<Player, 'id'>) {
-  return (await personsAmong(call, [id])).length > 0;
+export async function isEstablished(call: Reading, { id }: Pick<Player, 'id'>) {
+  return (await establishedAmong(call, [id])).length > 0;
 }
 
-export const canWin = recordPart(async (call, me) => ({ can_win: await isPerson(call, me) }));
+export const canWin = recordPart(async (call, me) => ({ can_win: await isEstablished(call, me) }));
 
 /** Each home has one vote about a player. */
 export async function votersAmong(call: Reading, players: string[]) {
-  return oneOfEachHome(call, await personsAmong(call, players));
+  return oneOfEachHome(call, await establishedAmong(call, players));
 }
 
 /** Whether the city pays an owner for this guest. It doesn't for spare accounts and players of the same home. */
 export async function bringsCoins(call: Reading, guest: Pick<Player, 'id'>, owner: Pick<Player, 'id'>) {
-  return (await isPerson(call, guest)) && !(await areHousemates(call, guest, owner, mayBeOneHome));
+  return (await isEstablished(call, guest)) && !(await areHousemates(call, guest, owner, mayBeOneHome));
 }
 
 export async function isNeighbour(call: Reading, { id }: Pick<Player, 'id'>) {
@@ -53,7 +53,7 @@ export interface Help {
 
 /** Only counts persons who help players outside their home. */
 export async function countingHelp<T extends Help>(call: Reading, help: T[]) {
-  const helpers = await personsAmong(call, [...new Set(help.map(({ helper }) => helper))]);
+  const helpers = await establishedAmong(call, [...new Set(help.map(({ helper }) => helper))]);
   const persons = new Set(helpers);
   return withoutHousemates(
     call,
@@ -72,7 +72,7 @@ export async function winnersAmong<T extends { player: string }>(
   // Works in small steps, as usually the first few can win.
   for (let from = 0; from < ranking.length && winners.length < places; from += 2 * places) {
     const next = ranking.slice(from, from + 2 * places);
-    const persons = await personsAmong(
+    const persons = await establishedAmong(
       call,
       next.map(({ player }) => player),
     );

@@ -11,10 +11,10 @@ import {
 } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { recordFavours, saleSides, whyNotAgree } from '../coins/favours.ts';
-import { needUnpaid } from '../coins/orders.ts';
+import { needNoOpenPayment } from '../coins/orders.ts';
 import { isReserved } from '../coins/reservations.ts';
 import { markEarlyShops } from '../coins/starter-boost.ts';
-import { note, recordSideEffect } from '../earning/doings.ts';
+import { recordAction, recordSideEffect } from '../earning/doings.ts';
 import { inCoins, inKorl } from '../economy/amounts.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
 import { addNews } from '../hall/news.ts';
@@ -126,7 +126,7 @@ export async function sell(call: Call, buyer: Player, listing: Listing, coin: ke
   if (coin === 'price') await call.pay(listing.seller.id, afterTax(listing.price, 'sale'), 'property sold');
   await transferProperty(call, buyer, listing.property);
   await call.all`update plot_listings set buyer = ${buyer.id}, sold_at = ${call.now} where id = ${listing.id}`;
-  await note(call, buyer, 'tradeProperty');
+  await recordAction(call, buyer, 'tradeProperty');
   await recordSideEffect(call, buyer, 'buyLand', listing.property.points.length);
   await recordSideEffect(call, listing.seller, 'tradeProperty');
   const { front, item } = listing.property;
@@ -146,7 +146,7 @@ export async function sell(call: Call, buyer: Player, listing: Listing, coin: ke
 }
 
 export async function needBuyer(call: Reading, buyer: Player, listing: Listing) {
-  await needUnpaid(call, buyer, scarceOf(listing));
+  await needNoOpenPayment(call, buyer, scarceOf(listing));
   need(buyer.balance >= listing.price, 'no_coins');
   const refusal = await whyNotBuy(call, buyer, listing);
   if (refusal) throw new Refused(refusal);

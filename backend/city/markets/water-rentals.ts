@@ -3,7 +3,7 @@ import { type CraftPrice, MOST_RENTALS, RENTAL_DAYS } from '../../../records/mar
 import { DAY, MINUTE } from '../../../records/time.ts';
 import { type Call, need, needAgreed, type Order, type Player, type Reading, Refused } from '../../define.ts';
 import { recordDeal } from '../coins/favours.ts';
-import { needBelowLimit, needUnpaid, openOrders } from '../coins/orders.ts';
+import { needBelowLimit, needNoOpenPayment, openOrders } from '../coins/orders.ts';
 import { hutPrices } from '../economy/markets/rentals.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
 import { vehicles } from '../economy/vehicles.ts';
@@ -89,7 +89,7 @@ export async function rentFromPlayer(
   // Old pages don't send the price that the player agreed to, and only know this refusal.
   const isNews = craft.raised_at && craft.raised_at.getTime() > call.now.getTime() - STALE_PRICE_MS;
   need(agreed !== null || !isNews, 'listing_gone');
-  await needUnpaid(call, rider, scarceCraft(craft.id));
+  await needNoOpenPayment(call, rider, scarceCraft(craft.id));
   const paid = days * craft.price;
   need(rider.balance >= paid, 'no_coins');
   const worth = days * (hutPriceOf(craft.model) ?? 0);

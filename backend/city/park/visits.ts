@@ -1,8 +1,8 @@
 import { dayOf } from '../../../records/day.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { recordFavours, whyNotAgree } from '../coins/favours.ts';
-import { note } from '../earning/doings.ts';
-import { helpCounts, isPerson } from '../hall/persons.ts';
+import { recordAction } from '../earning/doings.ts';
+import { helpCounts, isEstablished } from '../hall/persons.ts';
 import { spareCoins } from '../land/first-shop.ts';
 import { personNamed } from '../players/contacts.ts';
 import { countEarned, parkOf } from './parks.ts';
@@ -26,7 +26,7 @@ export async function ticketsFor(call: Reading) {
   const today = dayOf(call.now);
   const visited = await call.all<{ owner: string }>`select owner from park_visits
     where player = ${me?.id ?? null} and day = ${today}`;
-  const counts = me && (await isPerson(call, me));
+  const counts = me && (await isEstablished(call, me));
   return ({ owner, fee, isNeighbour }: Visited) => {
     const isFree = !me || owner === me.id || visited.some((park) => park.owner === owner);
     return isFree || !(counts || isNeighbour) ? 0 : fee;
@@ -38,7 +38,7 @@ export async function visit(call: Call, visitor: Player, owner: Player, fee: num
   const isNew = await call.one`insert into park_visits values (${owner.id}, ${visitor.id}, ${dayOf(call.now)})
     on conflict do nothing returning day`;
   if (!isNew) return 0;
-  await note(call, visitor, 'visitPark');
+  await recordAction(call, visitor, 'visitPark');
   if (!fee || !(await helpCounts(call, visitor, owner)) || (await spareCoins(call, visitor)) < fee) return 0;
   const sides = [
     { player: visitor, gain: -fee },

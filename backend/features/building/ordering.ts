@@ -6,7 +6,7 @@ import { isDesigned } from '../../../records/houses/painted-houses.ts';
 import { HOUR } from '../../../records/time.ts';
 import { recordDiscount } from '../../city/coins/agreements/first-shop-discounts.ts';
 import { markEarlyShops } from '../../city/coins/starter-boost.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { tellOfBuilding } from '../../city/hall/news.ts';
@@ -55,7 +55,7 @@ export async function build(
   await placeBuilding(call, points, building);
   if (price) await call.pay(me.id, -price, 'building');
   if (price < item.cost && points[0]) await recordDiscount(call, points[0], item.cost - price);
-  await note(call, me, 'build');
+  await recordAction(call, me, 'build');
   await tellOfBuilding(call, me, item, points[0]);
   return true;
 }

@@ -3,7 +3,7 @@
 import { DAYS_TO_REPAIR, repairCost } from '../../../records/damage.ts';
 import { DAY, HOUR } from '../../../records/time.ts';
 import { isInsured } from '../../city/coins/agreements/insurance.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import { repairBuilding } from '../../city/plots/repair-building.ts';
@@ -55,7 +55,7 @@ export const empire_repair = proc({ p_x: int, p_y: int }, async (call, { p_x, p_
   await repairBuilding(call, building);
   await settleDamage(call, building);
   if (cost) await call.pay(me.id, -cost, 'repair');
-  await note(call, me, 'repair');
+  await recordAction(call, me, 'repair');
   return { cost };
 });
 

@@ -1,6 +1,6 @@
 import { canUpgrade, MAX_UPGRADES, upgradeCost } from '../../../records/buildings.ts';
 import { payOutRent } from '../../city/coins/rents.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { ownBuilding } from '../../city/plots/buildings.ts';
 import { startUpgrade } from '../../city/plots/works.ts';
@@ -21,7 +21,7 @@ export const empire_upgrade = proc(
     need(me.balance >= 0, 'in_debt');
     await payOutRent(call, me, building);
     await call.pay(me.id, -upgradeCost(item, building.upg, target), 'upgrade');
-    await note(call, me, 'upgrade', target - building.upg);
+    await recordAction(call, me, 'upgrade', target - building.upg);
     await startUpgrade(call, building, item, target);
     return { upg: target };
   },

@@ -1,6 +1,6 @@
 import { type GameInfo, LEAST_BET, type Side } from '../../../records/contests/big-game.ts';
 import { type Game, gameNow, moveOf, placeBet, stakesOf } from '../../city/contests/big-game.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { mostStake, payoutOf } from '../../city/economy/markets/big-game.ts';
 import { empireOf } from '../../city/empire.ts';
 import { coins, need, oneOf, type Player, proc, type Reading, reads } from '../../define.ts';
@@ -56,7 +56,7 @@ export const empire_bet = proc(
     need(amount >= LEAST_BET, 'too_small');
     need(amount <= mostStake((await empireOf(call, me)).level), 'bet_limit');
     await placeBet(call, game, { player: me.id, side, amount });
-    await note(call, me, 'bet');
+    await recordAction(call, me, 'bet');
     return infoOf(call, game, me);
   },
 );

@@ -7,10 +7,10 @@ import {
 } from '../../../records/contests/build-contest.ts';
 import { WEEK } from '../../../records/time.ts';
 import { dateOf, startOfWeek } from '../../../records/week.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { pictureAt } from '../../city/furnishing/nft-studio/editions.ts';
 import { addNews } from '../../city/hall/news.ts';
-import { bringsCoins, countingHelp, type Help, isPerson, winnersAmong } from '../../city/hall/persons.ts';
+import { bringsCoins, countingHelp, type Help, isEstablished, winnersAmong } from '../../city/hall/persons.ts';
 import { type Closing, resultsShownUntil } from '../../city/hall/week.ts';
 import { informEach } from '../../city/players/notices.ts';
 import { contestThemes } from '../../content/town/contest-themes.ts';
@@ -66,7 +66,7 @@ export const empire_contest = reads({}, async (call): Promise<ContestWeek> => {
     theme: themeOf(monday),
     ends: new Date(monday.getTime() + WEEK).toISOString(),
     votes_left: CONTEST_VOTES - votes.length,
-    counts: me ? await isPerson(call, me) : null,
+    counts: me ? await isEstablished(call, me) : null,
     entries: entries.map(({ id, name, kind, data, by, votes: count, picture, player }) => ({
       id,
       name,
@@ -105,7 +105,7 @@ export const empire_contest_vote = proc({ p_entry: int, p_on: bool }, async (cal
   const isNew = await call.one`insert into contest_votes values (${p_entry}, ${me.id}, ${p_on}, ${counts})
     on conflict do nothing returning entry`;
   await call.all`update contest_votes set is_on = ${p_on}, counts = ${counts} where entry = ${p_entry} and player = ${me.id}`;
-  if (isNew && p_on) await note(call, me, 'vote');
+  if (isNew && p_on) await recordAction(call, me, 'vote');
   return true;
 });
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { endClash } from '../../city/clans/clash/result.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { addVipDays } from '../../city/vips.ts';
 import type { Action } from '../../content/events.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
@@ -18,7 +18,7 @@ async function waitForDay(day: number) {
 
 function act(...events: Action[]) {
   return city.atomic(async (call) => {
-    for (const event of events) await note(call, { id: anna.id } as never, event);
+    for (const event of events) await recordAction(call, { id: anna.id } as never, event);
   });
 }
 

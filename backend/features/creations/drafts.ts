@@ -2,7 +2,7 @@ import { LONGEST_ABOUT, MAX_DATA_LENGTH, NAME, type WorkKind } from '../../../re
 import { forCard, readWork } from '../../../records/creations/readers.ts';
 import { DAY } from '../../../records/time.ts';
 import { dateOf, startOfWeek } from '../../../records/week.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { creationRules } from '../../content/creations/rules.ts';
 import {
   type Call,
@@ -47,7 +47,7 @@ export const empire_cr_save = procAfterAsking(
     const created = await call.one<{ id: number }>`insert into creations
       (creator, kind, name, about, data, card, picture, made_at, sitting) values (${me.id}, ${content.kind}, ${content.name},
         ${content.about}, ${content.data}, ${content.card}, ${file}, ${call.now}, ${sitting}) returning id`;
-    await note(call, me, 'design');
+    await recordAction(call, me, 'design');
     return { id: Number(created?.id), version: 0 };
   },
 );

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { dateOf, gameWeek } from '../../../records/week.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { payOnce } from '../../city/earning/paid-goals.ts';
 import { giveHome } from '../../city/village/homes.ts';
 import type { Action } from '../../content/events.ts';
@@ -17,7 +17,7 @@ test('pays for all finished goals at once, and only once', async () => {
     // Picks missions that count single actions.
     await call.all`update missions set codes = '{bell,chat,like}' where player = ${anna.id}`;
     for (const event of ['ringBell', 'chat', 'likeCity'] as const)
-      for (let times = 0; times < 5; times++) await note(call, { id: anna.id } as never, event);
+      for (let times = 0; times < 5; times++) await recordAction(call, { id: anna.id } as never, event);
   });
   const { finished, balance } = await anna.empire_me();
   const waiting = finished.reduce((sum, { coins }) => sum + coins, 0);
@@ -41,7 +41,7 @@ test('the bonus for all quests of a week is collected with the last of them', as
     const me = { id: anna.id } as never;
     // This quest takes a wallet. It counts as paid.
     await payOnce(call, me, { source: 'quest', code: 'w_trade', day: dateOf(gameWeek(call.now).monday) }, 0);
-    for (const { event, goal } of open) await note(call, me, event as Action, goal);
+    for (const { event, goal } of open) await recordAction(call, me, event as Action, goal);
   });
   const [quests] = (await anna.empire_me()).finished.filter(({ screen }) => screen === 'quests');
   const coins = open.reduce((sum, { reward }) => sum + reward, bonus);

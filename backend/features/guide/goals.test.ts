@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { missionGroups } from '../../content/goals/daily-missions.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, give, openBuildings, wrongBalances } from '../../testing/land.ts';
@@ -62,7 +62,7 @@ test('a mission is paid once it is done, in one of two tabs, and all three bring
   const { balance } = await anna.empire_me();
   for (const { code, reward } of list) {
     const aim = missions.find((mission) => mission.code === code);
-    await city.atomic((call) => note(call, { id: anna.id } as never, aim?.event as 'chat', aim?.goal));
+    await city.atomic((call) => recordAction(call, { id: anna.id } as never, aim?.event as 'chat', aim?.goal));
     const tabs = await Promise.allSettled([claim(code), claim(code)]);
     expect(tabs).toMatchObject([{ value: { ok: true } }, { reason: { code: 'claimed' } }]);
     expect(reward).toBe(list[0]?.reward);
@@ -75,10 +75,10 @@ test('a mission is paid once it is done, in one of two tabs, and all three bring
 });
 
 test('announces an achievement once, and keeps its coins', async () => {
-  await city.atomic((call) => note(call, { id: anna.id } as never, 'vote'));
+  await city.atomic((call) => recordAction(call, { id: anna.id } as never, 'vote'));
   expect(await anna.empire_achievements()).toMatchObject({ new: 1 });
   expect(await anna.empire_achievements()).toMatchObject({ new: 0, paid: 0 });
-  await city.atomic((call) => note(call, { id: anna.id } as never, 'visitPark', 3));
+  await city.atomic((call) => recordAction(call, { id: anna.id } as never, 'visitPark', 3));
   expect(await anna.empire_goal_claim({ p_code: 'tours', p_step: 1 })).toMatchObject({
     name: 'Just research',
   });

@@ -1,7 +1,7 @@
 import { dayOf, minuteOf } from '../../../records/day.ts';
 import type { DailyMissions } from '../../../records/guide/missions.ts';
 import { progressOf } from '../../city/earning/aims.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { knownMissions, missionsOf } from '../../city/earning/missions.ts';
 import { paidGoals, payOnce } from '../../city/earning/paid-goals.ts';
 import { reward } from '../../city/economy/rewards.ts';
@@ -47,7 +47,7 @@ export async function readyMissions(call: Reading, me: Player) {
 /** Finishing missions counts towards other goals. */
 export async function noteFinished(call: Call, me: Player, paid: { code: string }[]) {
   const missions = paid.filter(({ code }) => code !== ALL);
-  if (missions.length) await note(call, me, 'finishMission', missions.length);
+  if (missions.length) await recordAction(call, me, 'finishMission', missions.length);
 }
 
 export const empire_missions = talk({}, async (call) => {
@@ -72,6 +72,6 @@ export const empire_mission_claim = proc({ p_code: text }, async (call, { p_code
   need(mission, 'bad_mission');
   need(mission.progress >= mission.goal, 'not_done');
   await payOnce(call, me, { source, code, day }, mission.reward);
-  await note(call, me, 'finishMission');
+  await recordAction(call, me, 'finishMission');
   return { ok: true };
 });

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { playerOf } from '../../city/coins/debts.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
 
@@ -78,7 +78,7 @@ test('claiming the last chapter finishes the story', async () => {
       'plots',
       [40, 41].map((x) => ({ ...shop, x })),
     );
-    await note(call, await playerOf(call, anna.id), 'upgrade');
+    await recordAction(call, await playerOf(call, anna.id), 'upgrade');
   });
   expect(await anna.empire_story_claim({ p_chapter: 5 })).toEqual({ reward: 4_000, finished: true });
   expect((await anna.empire_me()).story).toBeNull();

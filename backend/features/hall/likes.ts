@@ -1,7 +1,7 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { DAYS_TO_COUNT } from '../../../records/players/invites.ts';
 import { cityLikes } from '../../../records/players/likes.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { giveTrophy } from '../../city/hall/awards.ts';
 import { addNews } from '../../city/hall/news.ts';
 import { countingHelp, type Help } from '../../city/hall/persons.ts';
@@ -39,7 +39,7 @@ export const empire_like = proc({ p_handle: handle }, async (call, { p_handle })
   need(!liked.includes(owner.handle), 'liked');
   need(liked.length < cityLikes.aWeek, 'like_limit');
   await call.fill('likes', [{ week: weekBegan(call.now), player: me.id, liked: owner.id }]);
-  await note(call, me, 'likeCity');
+  await recordAction(call, me, 'likeCity');
   return true;
 });
 

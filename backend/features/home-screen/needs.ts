@@ -1,5 +1,5 @@
 import { NEED_ACTS, type NeedAct } from '../../../records/needs.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { POINTS_PER_ACTION } from '../../city/economy/needs.ts';
 import { needsOf } from '../../city/needs.ts';
 import { need, oneOf, proc, reads } from '../../define.ts';
@@ -16,7 +16,7 @@ export const empire_need_do = proc(
     const level = Math.min(100, before[NEED_ACTS[p_act]] + POINTS_PER_ACTION);
     await call.all`insert into needs values (${me.id}, ${p_act}, ${level}, ${call.now})
     on conflict (player, act) do update set level = excluded.level, at = excluded.at`;
-    await note(call, me, 'rest');
+    await recordAction(call, me, 'rest');
     return needsOf(call, me);
   },
 );

@@ -2,7 +2,7 @@
 import { dayOf } from '../../../records/day.ts';
 import { canStand, isRoom, ROOM_ACTS, ROOMS, type RoomKey } from '../../../records/hotel.ts';
 import type { RoomState } from '../../../records/players/hotel-guests.ts';
-import { done, note } from '../../city/earning/doings.ts';
+import { done, recordAction } from '../../city/earning/doings.ts';
 import { fillNeed } from '../../city/needs.ts';
 import { greet, hotelNeighbours, withNeighbours } from '../../city/neighbours/out-and-about/in-hotel.ts';
 import {
@@ -95,5 +95,5 @@ export const empire_room_leave = talk({}, async (call) => {
 /** Only the first walk of a day counts towards goals. */
 async function noteWalk(call: Call, me: Player) {
   const today = await done(call, [me.id], ['walkInHotel'], dayOf(call.now));
-  if (!today.size) await note(call, me, 'walkInHotel');
+  if (!today.size) await recordAction(call, me, 'walkInHotel');
 }

@@ -1,7 +1,7 @@
 import { parcelDiscount } from '../../../records/land/land-price.ts';
 import { isCityLand, whyNotBuy } from '../../../records/land/land-sale.ts';
 import { ISLAND } from '../../../records/plots.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { landRefund } from '../../city/economy/land.ts';
 import { pricesOf, registerFor } from '../../city/land/land-register.ts';
 import { claimBlock, sellLand } from '../../city/land/land-sale.ts';
@@ -33,7 +33,7 @@ export const empire_buy_land = proc(
     if (p_claim) await claimBlock(call, { x, y }, register);
     const price = await sellLand(call, [{ x, y }], register);
     needAgreed(price, p_price);
-    await note(call, me, 'buyLand');
+    await recordAction(call, me, 'buyLand');
     return { price };
   },
 );
@@ -76,7 +76,7 @@ export const empire_buy_parcel = proc({ ...corner, p_price: optional(amount) }, 
   const plots = points.filter((point) => !isCityLand(point, register));
   const price = await sellLand(call, plots, register, p_size);
   needAgreed(price, p_price);
-  await note(call, me, 'buyLand', plots.length);
+  await recordAction(call, me, 'buyLand', plots.length);
   return { plots: plots.length, price };
 });
 

@@ -1,6 +1,6 @@
 import { playerOf } from '../../city/coins/debts.ts';
 import { ownersShare, payRent, rentsOf } from '../../city/coins/rents.ts';
-import { note, recordSideEffect } from '../../city/earning/doings.ts';
+import { recordAction, recordSideEffect } from '../../city/earning/doings.ts';
 import { levels } from '../../city/economy/levels.ts';
 import { SMALL_EMPIRE } from '../../city/economy/rent.ts';
 import { empireOf } from '../../city/empire.ts';
@@ -62,6 +62,6 @@ export const empire_collect = proc({}, async (call) => {
   const { businesses } = await rentsOf(call, me, await empireOf(call, me));
   const amount = await payRent(call, me, businesses);
   need(amount, 'nothing_to_collect');
-  await together([note(call, me, 'collectRent'), recordSideEffect(call, me, 'earnRent', amount)]);
+  await together([recordAction(call, me, 'collectRent'), recordSideEffect(call, me, 'earnRent', amount)]);
   return { amount };
 });

@@ -11,7 +11,7 @@ import {
   wheel,
 } from '../../../records/leisure/arcade.ts';
 import { dailyOf } from '../../city/earning/daily-reward.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { int, ledger, need, proc, reads, recordPart } from '../../define.ts';
 import { bellWaits } from '../money/wall-street.ts';
 import { xpForGame } from '../players/levels/experience.ts';
@@ -66,7 +66,7 @@ export const empire_wheel = proc({}, async (call): Promise<WheelSpin> => {
   const { coins, item, n = 0 } = spin;
   if (coins) await call.pay(me.id, coins, 'wheel');
   if (item) await moveFood(call, me.id, { [item]: n });
-  await note(call, me, 'playArcade');
+  await recordAction(call, me, 'playArcade');
   await xpForGame(call, me, 'wheel');
   return spin;
 });
@@ -85,7 +85,7 @@ export const empire_slot = proc({ p_bet: int }, async (call, { p_bet: bet }): Pr
   const { reels, mult } = spinReels();
   const win = mult * bet;
   if (win) await call.pay(me.id, win, 'slots');
-  await note(call, me, 'playArcade');
+  await recordAction(call, me, 'playArcade');
   await xpForGame(call, me, 'slots');
   return { reels, left: slotStakes.aDay - spins, win, mult };
 });

@@ -12,7 +12,7 @@ import { startOfWeek } from '../../../records/week.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { givingWay } from '../../city/hall/homes.ts';
-import { personsAmong } from '../../city/hall/persons.ts';
+import { establishedAmong } from '../../city/hall/persons.ts';
 import type { Closing } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import type { Point } from '../../city/plots/ground.ts';
@@ -92,7 +92,7 @@ async function blocksOf(call: Reading) {
 async function prettiest(call: Reading, places: number) {
   const all = judge(await blocksOf(call));
   const owners = [...new Set(all.flatMap(({ buildings }) => buildings.map(({ owner }) => owner)))];
-  const persons = new Set(await personsAmong(call, owners));
+  const persons = new Set(await establishedAmong(call, owners));
   const built = all.map(({ block, buildings }): [number, Standing[]] => [
     block,
     buildings.filter(({ owner }) => persons.has(owner)),

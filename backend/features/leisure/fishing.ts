@@ -1,6 +1,6 @@
 /** Fishing. The page shows the waiting and the bite. The server draws the fish, and the time until the next cast. */
 import { castCooldowns } from '../../../records/leisure/fishing.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { fishingSpots } from '../../content/village/fishing.ts';
 import { need, oneOf, type Player, proc, type Reading } from '../../define.ts';
 import { drawKey } from './chance.ts';
@@ -29,7 +29,7 @@ export const empire_fish = proc(
     await countPastime(call, me, FISHING);
     const { code, icon, name, sell } = foodOf(drawKey<string>(fishingSpots[p_spot]));
     await moveFood(call, me.id, { [code]: 1 });
-    await note(call, me, 'catchFish');
+    await recordAction(call, me, 'catchFish');
     return { code, icon, name, sell };
   },
 );

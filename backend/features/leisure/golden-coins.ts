@@ -3,7 +3,7 @@ import { dayOf } from '../../../records/day.ts';
 import { land } from '../../../records/land/land-sale.ts';
 import { CN, isBridge, isCanal, isRail, isRoad, LAND } from '../../../records/plots.ts';
 import { DAY } from '../../../records/time.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { diceOf, shuffled } from '../../city/founding/dice.ts';
@@ -38,7 +38,7 @@ export const empire_hunt_claim = proc({ p_x: int, p_y: int }, async (call, { p_x
   const { level } = await empireOf(call, me);
   const coins = reward('coinHunt', level, 1 / goldenCoins.aDay);
   await call.pay(me.id, coins, 'golden coin');
-  await note(call, me, 'findCoin');
+  await recordAction(call, me, 'findCoin');
   return { coins, left };
 });
 

@@ -4,7 +4,7 @@ import { golfPays, type Pull, strokesOf } from '../../../records/leisure/golf.ts
 import { courseOf } from '../../../records/leisure/golf-courses.ts';
 import { DAY } from '../../../records/time.ts';
 import { dateOf } from '../../../records/week.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { int, ledger, listOf, need, proc, text } from '../../define.ts';
 import { xpForGame } from '../players/levels/experience.ts';
 import { countPastime, pastimeOf } from './pastimes.ts';
@@ -29,7 +29,7 @@ export const empire_golf = proc(
     need(strokes, 'bad_shots');
     const coins = golfPays[Math.min(strokes, golfPays.length) - 1] ?? 0;
     await call.pay(me.id, coins, 'golf');
-    await note(call, me, 'playGolf');
+    await recordAction(call, me, 'playGolf');
     await xpForGame(call, me, 'golf');
     return { coins, strokes };
   },

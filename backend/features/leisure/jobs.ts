@@ -13,11 +13,11 @@ import { MINUTE } from '../../../records/time.ts';
 import { partsWith } from '../../city/coins/agreements/parts.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { recordDeal } from '../../city/coins/favours.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { ownersRent } from '../../city/economy/markets/partners.ts';
 import { diceOf, shuffled } from '../../city/founding/dice.ts';
-import { helpCounts, isPerson } from '../../city/hall/persons.ts';
+import { helpCounts, isEstablished } from '../../city/hall/persons.ts';
 import { spareCoins } from '../../city/land/first-shop.ts';
 import { rentOf, whyClosed } from '../../city/markets/partners.ts';
 import { inform } from '../../city/players/notices.ts';
@@ -58,7 +58,7 @@ function nextShift({ worked_at }: Pick<Job, 'worked_at'>, now: Date) {
 /** Open jobs first, then the best paid. Hides owners who can't pay. Newcomers only see jobs from AI players. */
 export const empire_jobs = reads({}, async (call): Promise<JobOffer[]> => {
   const me = await call.visitor();
-  const isNew = me !== undefined && !(await isPerson(call, me));
+  const isNew = me !== undefined && !(await isEstablished(call, me));
   const jobs = await call.all<
     Job & { handle: string; hold: number }
   >`select x, y, item, owner, handle, wage, ready_at,
@@ -120,7 +120,7 @@ export const empire_work = proc({ p_x: int, p_y: int, p_wage: coins }, async (ca
   await call.fill('shifts', [{ building, at: call.now, worker: me.id, lifts: true }]);
   await call.pay(owner.id, -wage, 'wage');
   await call.pay(me.id, wage, 'shift worked');
-  await note(call, me, 'work');
+  await recordAction(call, me, 'work');
   await tellOwner(call, job, me);
   return { wage };
 });

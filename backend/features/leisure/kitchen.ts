@@ -1,6 +1,6 @@
 import { type FoodMe, isEdible } from '../../../records/leisure/food.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { int, need, proc, reads, text, unlessRefused } from '../../define.ts';
 import { lineOf } from './fishing.ts';
 import { mayOpenShop } from './food-offers.ts';
@@ -31,7 +31,7 @@ export const empire_eat = proc({ p_code: text }, async (call, { p_code: code }) 
   need(isEdible(food), 'bad_code');
   await moveFood(call, me.id, { [code]: -1 });
   await eat(call, me, food.kind === 'dish');
-  await note(call, me, 'eat');
+  await recordAction(call, me, 'eat');
   return true;
 });
 
@@ -42,6 +42,6 @@ export const empire_cook = proc({ p_dish: text, p_n: int }, async (call, { p_dis
   need(p_n > 0 && p_n <= MAX_DISHES, 'bad_qty');
   await moveFood(call, me.id, times(recipe, -p_n));
   await moveFood(call, me.id, { [code]: p_n });
-  await note(call, me, 'cook', p_n);
+  await recordAction(call, me, 'cook', p_n);
   return true;
 });

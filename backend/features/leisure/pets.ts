@@ -3,7 +3,7 @@ import { dayOf } from '../../../records/day.ts';
 import { isEdible } from '../../../records/leisure/food.ts';
 import { type OwnPet, type PetSeen, type PetsOnMap, petRules } from '../../../records/leisure/pets.ts';
 import { needBelowLimit, openOrders } from '../../city/coins/orders.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { adopt, hungryFrom, type Pet, petKind, petsOf, recordPetBonus } from '../../city/players/pets.ts';
 import {
   bool,
@@ -90,7 +90,7 @@ export const empire_pet_feed = proc({ p_id: int, p_food: text }, async (call, { 
   const today = dayOf(call.now);
   await call.all`update pets set fed_at = ${call.now}, counted_on = ${today} where id = ${p_id}`;
   await recordPetBonus(call, me);
-  if (counted_on !== today) await note(call, me, 'feedPet');
+  if (counted_on !== today) await recordAction(call, me, 'feedPet');
   return true;
 });
 

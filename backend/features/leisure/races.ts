@@ -1,7 +1,7 @@
 /** Street races of a player's best car against three of the city's drivers. */
 import { randomInt } from 'node:crypto';
 import { type Race, raceRules } from '../../../records/leisure/races.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { vehicles } from '../../city/economy/vehicles.ts';
 import { raceTimes, rivals, winsWith } from '../../content/leisure/races.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../define.ts';
@@ -50,7 +50,7 @@ export const empire_race = proc({ p_bet: int }, async (call, { p_bet: bet }): Pr
   const pos = placeWith(car.code);
   const win = Math.round(bet * (raceRules.pays[pos - 1] ?? 0));
   if (win) await call.pay(me.id, win, 'race');
-  await note(call, me, 'race');
+  await recordAction(call, me, 'race');
   await xpForGame(call, me, 'race');
   return { times: timesFor(pos), rivals: shuffled(rivals).slice(0, 3), pos, win };
 });

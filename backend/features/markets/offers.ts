@@ -16,7 +16,7 @@ import {
 } from '../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { fairBids, promise, whyNotAgree, withdrawPromise } from '../../city/coins/favours.ts';
-import { mayPayFor } from '../../city/coins/orders.ts';
+import { hasOtherOpenOrder } from '../../city/coins/orders.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
 import { addNews as tellTown } from '../../city/hall/news.ts';
 import { needSpareCoins, spareCoins } from '../../city/land/first-shop.ts';
@@ -185,7 +185,7 @@ async function accept(call: Call, me: Player, bid: Bid) {
     return { done: false };
   }
   // The bidder may also be paying the asking price in $KORL, which takes a while.
-  need(!(await mayPayFor(call, bidder, { thing: reservationKey(bid.kind, bid.thing) })), 'listing_busy');
+  need(!(await hasOtherOpenOrder(call, bidder, { thing: reservationKey(bid.kind, bid.thing) })), 'listing_busy');
   const unfair = await whyNotAgree(call, forMe, forBidder);
   if (unfair) throw new Refused(unfair);
   need((await spareCoins(call, bidder)) >= bid.price, 'buyer_no_coins');

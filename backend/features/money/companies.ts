@@ -1,5 +1,5 @@
 import { type CityCompany, costOf, refundOf, whyNotBuyShares } from '../../../records/money/companies.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { addNews } from '../../city/hall/news.ts';
 import { SHARES, sharesNow, takeDividends, takeSharesBack } from '../../city/markets/companies.ts';
 import { companies } from '../../content/town/companies.ts';
@@ -102,7 +102,7 @@ export const empire_co_buy = proc({ ...order, p_price: optional(coins) }, async 
   await call.pay(me.id, -cost, SHARES);
   await call.all`insert into company_shares (player, company, count) values (${me.id}, ${p_code}, ${p_n})
     on conflict (player, company) do update set count = company_shares.count + excluded.count`;
-  await note(call, me, 'buyShares');
+  await recordAction(call, me, 'buyShares');
   const [largest = { h: '', n: shares * NEWSWORTHY }] = top;
   if (largest.h !== me.handle && mine + p_n > Math.max(largest.n, shares * NEWSWORTHY))
     await addNews(call, 'companyOwner', { player: me.handle, company: name });

@@ -3,7 +3,7 @@ import type { DailyClaim, EarnState } from '../../../records/money/earning.ts';
 import { DAY } from '../../../records/time.ts';
 import { boosts, firstWeekEnds } from '../../city/coins/starter-boost.ts';
 import { dailyOf } from '../../city/earning/daily-reward.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { firstStepsOf } from '../../city/earning/first-steps.ts';
 import { SMALL_EMPIRE, starterBoost } from '../../city/economy/rent.ts';
 import { empireOf } from '../../city/empire.ts';
@@ -62,7 +62,7 @@ export const empire_daily_claim = proc({}, async (call): Promise<DailyClaim> => 
   await call.all`insert into daily_rewards values (${me.id}, ${dayOf(call.now)}, ${streak})
     on conflict (player) do update set day = excluded.day, streak = excluded.streak`;
   await call.pay(me.id, amount, 'daily reward');
-  await note(call, me, 'claimDailyReward');
+  await recordAction(call, me, 'claimDailyReward');
   return { amount, streak };
 });
 

@@ -2,7 +2,7 @@ import { dayOf, nextMidnight } from '../../../records/day.ts';
 import type { MapIncome, PayingMap } from '../../../records/money/map-income.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { payIncome } from '../../city/coins/income.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { type LastClaim, streakOf } from '../../city/earning/streaks.ts';
 import { incomeBonuses, mapIncome } from '../../city/economy/rewards.ts';
 import { builtFarAway, tellOfGuests } from '../../city/far-maps/places.ts';
@@ -126,6 +126,6 @@ export const empire_tourism_claim = proc({}, async (call) => {
   await payIncome(call, me, played, 'visitors');
   await payIncome(call, me, amount - played, 'far visitors');
   if (values.snow || values.neon) await tellOfGuests(call, me);
-  await note(call, me, 'claimMapIncome');
+  await recordAction(call, me, 'claimMapIncome');
   return { amount };
 });

@@ -1,6 +1,6 @@
 import { LEAST_SAVED, MOST_SAVED, type SavingsMe, savingsRates } from '../../../records/money/savings.ts';
 import { DAY } from '../../../records/time.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { hasWalletPerk, payInterest, savingsOf, storeSavings, withdrawSavings } from '../../city/savings.ts';
 import { coins, need, optional, proc, reads } from '../../define.ts';
 
@@ -28,7 +28,7 @@ export const empire_savings_deposit = proc({ p_amount: coins }, async (call, { p
   await call.pay(me.id, -p_amount, 'savings');
   // The first deposit starts a new day. Later ones count from the next day on.
   await storeSavings(call, me.id, { ...account, amount, counted: account.amount ? account.counted : amount });
-  await note(call, me, 'saveCoins');
+  await recordAction(call, me, 'saveCoins');
   return { amount };
 });
 

@@ -7,7 +7,7 @@ import {
   type Trade,
 } from '../../../records/money/stock-exchange.ts';
 import type { ServerSettings } from '../../../settings.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { HOLD_MINUTES } from '../../city/economy/markets/stocks.ts';
 import { tradingHours } from '../../city/stock-exchange/hours.ts';
 import { buyAt, holdBegan, partFor, sellAt } from '../../city/stock-exchange/orders.ts';
@@ -48,7 +48,7 @@ export const empire_stock_buy = procAfterAsking(
     need(p_coins >= LEAST_TRADE, 'trade_low');
     const price = await priceForOrder(call, p_sym, marketPrice);
     const qty = await buyAt(call, me, p_sym, p_coins, price);
-    await note(call, me, 'tradeStock');
+    await recordAction(call, me, 'tradeStock');
     return { qty };
   },
 );
@@ -61,8 +61,8 @@ export const empire_stock_sell = procAfterAsking(
     const sold = await partFor(call, me, p_sym, p_part);
     const price = await priceForOrder(call, p_sym, marketPrice);
     const pnl = await sellAt(call, me, p_sym, sold, price);
-    await note(call, me, 'tradeStock');
-    if (pnl > 0) await note(call, me, 'gainOnStocks', pnl);
+    await recordAction(call, me, 'tradeStock');
+    if (pnl > 0) await recordAction(call, me, 'gainOnStocks', pnl);
     return { pnl };
   },
 );

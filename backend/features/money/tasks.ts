@@ -2,7 +2,7 @@ import { dayOf } from '../../../records/day.ts';
 import type { EarnState } from '../../../records/money/earning.ts';
 import { taskRules, type ZezoTask } from '../../../records/money/tasks.ts';
 import { DAY, HOUR } from '../../../records/time.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { jobsIn } from '../../city/earning/task-rounds.ts';
 import { starterBoost } from '../../city/economy/rent.ts';
 import { taskPay } from '../../city/economy/rewards.ts';
@@ -103,6 +103,6 @@ export const empire_task_finish = proc({ p_idx: int }, async (call, { p_idx }) =
   const { value } = await empireOf(call, me);
   const amount = Math.round(taskPay(value, daysHere(call, me), 1 / A_DAY));
   await call.pay(me.id, amount, 'task');
-  await note(call, me, 'finishTask');
+  await recordAction(call, me, 'finishTask');
   return { amount };
 });

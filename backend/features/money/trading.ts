@@ -64,7 +64,7 @@ export const empire_trade_me = reads({}, async (call, _, settings): Promise<Trad
 /** Returns the reward of a trade. Anyone can ask, so it doesn't reveal whose wallet it was. */
 export const claimTrade = edge({ tx: text }, async ({ atomic, chain }, { tx }): Promise<TradeClaim> => {
   const hash = /^0x[\da-f]{64}$/i.test(tx) ? (tx.toLowerCase() as Hex) : null;
-  const result = hash ? await chain.look(hash) : 'tx_failed';
+  const result = hash ? await chain.processTransaction(hash) : 'tx_failed';
   if (!(result instanceof Map)) return { error: result };
   const found = await atomic(
     (call) =>

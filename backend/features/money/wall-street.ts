@@ -1,7 +1,7 @@
 import { dayOf } from '../../../records/day.ts';
 import { type BellRing, bellPay, type WallStreet } from '../../../records/money/wall-street.ts';
 import { incomeOf, topEarners } from '../../city/coins/income.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { type LastClaim, streakOf } from '../../city/earning/streaks.ts';
 import { openingBell } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
@@ -46,6 +46,6 @@ export const empire_bell_ring = proc({}, async (call): Promise<BellRing> => {
   await call.all`insert into bells values (${me.id}, ${dayOf(call.now)}, ${streak})
     on conflict (player) do update set day = excluded.day, streak = excluded.streak`;
   await call.pay(me.id, amount, 'bell');
-  await note(call, me, 'ringBell');
+  await recordAction(call, me, 'ringBell');
   return { amount, streak };
 });

@@ -8,7 +8,7 @@ import {
 } from '../../../records/wallet/bonus.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { walletBonus } from '../../city/economy/rewards.ts';
-import { daysPlayed, personsAmong } from '../../city/hall/persons.ts';
+import { daysPlayed, establishedAmong } from '../../city/hall/persons.ts';
 import { cameThrough } from '../../city/players/invites.ts';
 import { inform } from '../../city/players/notices.ts';
 import { hasWalletPerk, storeInterest } from '../../city/savings.ts';
@@ -125,7 +125,7 @@ export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
       from wallet_bonuses held left join wallets using (player) 
       where paid_at is null and (checked_at is null or checked_at > ${new Date(call.now.getTime() - MAX_READ_AGE_MS)} or
         dollars < ${BONUS_DOLLARS})`;
-    const persons = await personsAmong(
+    const persons = await establishedAmong(
       call,
       bonuses.map(({ player }) => player),
     );

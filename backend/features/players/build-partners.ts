@@ -5,7 +5,7 @@ import { LAND } from '../../../records/plots.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { recordPrivateDeal } from '../../city/coins/favours.ts';
 import { markEarlyShops } from '../../city/coins/starter-boost.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { empireOf } from '../../city/empire.ts';
 import { tellOfBuilding } from '../../city/hall/news.ts';
 import { takesShopPlot } from '../../city/land/first-shop.ts';
@@ -93,7 +93,7 @@ export const empire_build_for = proc(
       ...worksFor('build', item.cost, call.now),
     });
     if (item.cost) await call.pay(me.id, -item.cost, 'built for a friend');
-    await note(call, me, 'build');
+    await recordAction(call, me, 'build');
     await tellOfBuilding(call, owner, item, plot);
     if (!isGround(item.code)) await tellOwner(call, me, owner, item.name, plot);
     return true;

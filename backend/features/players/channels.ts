@@ -9,7 +9,7 @@ import {
   roomOf,
 } from '../../../records/players/chat.ts';
 import { DAY } from '../../../records/time.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { answerInChannel } from '../../city/neighbours/out-and-about/answers.ts';
 import { waveBack } from '../../city/neighbours/out-and-about/waves.ts';
 import { roomWith } from '../../city/talk/hotel-guests.ts';
@@ -49,7 +49,7 @@ export const empire_chat_send = talk(
     }
     await needBelowChatLimit(call, me, kind === 'msg' ? body : null);
     const id = await addLine(call, me, { channel, kind, body });
-    if (kind === 'msg') await note(call, me, 'chat');
+    if (kind === 'msg') await recordAction(call, me, 'chat');
     return { id };
   },
   async (call, { p_channel, p_body, p_kind: kind }) => {

@@ -1,5 +1,5 @@
 import type { SocialCounts } from '../../../records/players/profiles.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { welcomeFollower } from '../../city/neighbours/out-and-about/answers.ts';
 import { recordRefusal, recordRequest } from '../../city/players/asks.ts';
 import { contactNamed, personNamed } from '../../city/players/contacts.ts';
@@ -31,7 +31,7 @@ export const empire_follow = proc({ p_handle: text, p_on: bool }, async (call, {
     values (${me.id}, ${other.id}, ${call.now}) on conflict do nothing returning player`;
   if (!request) return true;
   await recordRequest(call, { kind: 'to follow', asker: me.id, asked: other.id });
-  await note(call, me, 'follow');
+  await recordAction(call, me, 'follow');
   if (other.isNeighbour) await welcomeFollower(call, other, me);
   return true;
 });

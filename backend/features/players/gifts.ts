@@ -1,6 +1,6 @@
 import { GIFT, type Gift, MOST_LETTERS } from '../../../records/players/profiles.ts';
 import { mostToGiveTo } from '../../city/coins/favours.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { contactNamed } from '../../city/players/contacts.ts';
 import { give } from '../../city/players/gifts.ts';
 import { int, need, optional, proc, type Reading, reads, text } from '../../define.ts';
@@ -19,7 +19,7 @@ export const empire_gift = proc(
     need(!hasLink(withoutLinksTo(siteAddress, words)), 'no_links');
     const receiver = await contactNamed(call, me, p_handle);
     const got = await give(call, me, receiver, coins, words || null);
-    await note(call, me, 'sendGift');
+    await recordAction(call, me, 'sendGift');
     return { to: receiver.handle, got };
   },
 );

@@ -1,6 +1,6 @@
 import { type AvatarLook, LOOK, lookFrom } from '../../../records/players/looks.ts';
 import type { Avatar } from '../../../records/town.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { type Dice, pick, seededDice } from '../../city/founding/dice.ts';
 import { neighboursOf } from '../../city/neighbours/neighbours.ts';
 import { json, need, once, proc, recordPart } from '../../define.ts';
@@ -20,7 +20,7 @@ export const empire_set_look = proc({ p_look: json }, async (call, { p_look }) =
   need(look, 'bad_look');
   await call.all`update players set worn = worn || jsonb_build_object('look', ${JSON.stringify(look)}::jsonb)
     where id = ${me.id}`;
-  await note(call, me, 'changeLook');
+  await recordAction(call, me, 'changeLook');
   return look;
 });
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { LobbyMission } from '../../../records/trading/lobby-missions.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { dailyPool, weeklyPool } from '../../content/goals/lobby-missions.ts';
 import type { Player } from '../../define.ts';
 import { testCity } from '../../testing/city.ts';
@@ -11,7 +11,7 @@ function finish(me: { id: string }, missions: LobbyMission[]) {
   return city.atomic(async (call) => {
     for (const { code, goal } of missions) {
       const event = [...dailyPool, ...weeklyPool].find((mission) => mission.code === code)?.event;
-      await note(call, me as Player, event as 'checkIn', goal);
+      await recordAction(call, me as Player, event as 'checkIn', goal);
     }
   });
 }

@@ -134,7 +134,7 @@ test('equal burns in one transaction are credited to each player', async () => {
   }));
   const both = { abi: Multicall3Abi, functionName: 'aggregate3', args: [calls] } as const;
   const tx = await owner.sendTransaction({ to: multicall, data: encodeFunctionData(both) });
-  await context.chain.look(tx);
+  await context.chain.processTransaction(tx);
   for (const [place, player] of players.entries())
     expect(await claim(player, codes[place] ?? {})).toMatchObject({ tx, korl: 1000 });
 });

@@ -131,7 +131,7 @@ export const claimBurn = edge(
   async ({ atomic, chain }, { tx, code }): Promise<BurnResult> => {
     const me = await atomic((call) => call.me());
     const hash = tx && /^0x[\da-f]{64}$/i.test(tx) ? (tx.toLowerCase() as Hex) : null;
-    const result = hash ? await chain.look(hash) : 'pending';
+    const result = hash ? await chain.processTransaction(hash) : 'pending';
     const find = () =>
       atomic(
         (call) => call.one<BurnResult & { player: string }>`

@@ -1,7 +1,7 @@
 import { dayOf } from '../../../records/day.ts';
 import type { WalletClaim, WalletStreak, WalletStreakAnswer } from '../../../records/wallet/wallet.ts';
 import { hasDiscount } from '../../city/coin-prices.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { type LastClaim, streakOf } from '../../city/earning/streaks.ts';
 import { walletLadder, walletReward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
@@ -46,7 +46,7 @@ export const empire_wallet_streak_claim = proc({}, async (call): Promise<WalletC
   const day = streak + 1;
   await call.all`update wallet_days set streak = ${day} where player = ${me.id} and day = ${dayOf(call.now)}`;
   await call.pay(me.id, coins, 'wallet streak');
-  await note(call, me, 'claimWalletStreak');
+  await recordAction(call, me, 'claimWalletStreak');
   return { day, coins };
 });
 

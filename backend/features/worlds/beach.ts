@@ -2,7 +2,7 @@
 
 import { HOUR } from '../../../records/time.ts';
 import { BEACH_ACTS, type BeachDay } from '../../../records/worlds/beach.ts';
-import { note } from '../../city/earning/doings.ts';
+import { recordAction } from '../../city/earning/doings.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { need, oneOf, type Player, proc, type Reading, reads } from '../../define.ts';
@@ -41,6 +41,6 @@ export const empire_beach_do = proc({ p_act: oneOf(...BEACH_ACTS) }, async (call
     on conflict (player, act) do update set at = excluded.at`;
   const amount = await rewardFor(call, me);
   await call.pay(me.id, amount, 'beach');
-  await note(call, me, 'relaxAtBeach');
+  await recordAction(call, me, 'relaxAtBeach');
   return { amount };
 });

@@ -6,7 +6,7 @@ import {
   isEdible,
   type ShopListing,
 } from '../../../records/leisure/food.ts';
-import { cachedReader, clearWithPlayer, noAnswer } from '../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, createAnswerCache } from '../../core/answer-cache.ts';
 import { get, rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
 import { refuse } from '../../map/sync/refusing.ts';
@@ -17,12 +17,12 @@ import { afterTaps, mayTap, syncAfterTaps } from './taps.ts';
 
 const MAX_AGE_MS = 15_000;
 
-export const FOOD = noAnswer<FoodMe>();
+export const FOOD = createAnswerCache<FoodMe>();
 
 export const fLoad = cachedReader(FOOD, () => afterTaps(() => rpc('empire_food_me')), MAX_AGE_MS);
 
 /** The offers in shops of players and AI players. */
-export const STALLS = noAnswer<ShopListing[]>();
+export const STALLS = createAnswerCache<ShopListing[]>();
 export const loadStalls = cachedReader(STALLS, () => afterTaps(() => rpc('empire_shops')), MAX_AGE_MS);
 
 /** All food and gear, in order. The catalogue doesn't change while the page is open. */

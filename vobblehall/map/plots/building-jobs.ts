@@ -1,11 +1,11 @@
 import type { BuildJob } from '../../../records/building-time.ts';
 import type { PlotTile } from '../../../records/city.ts';
 import { plotKey } from '../../../records/plots.ts';
-import { cachedReader, noAnswer } from '../../core/answer-cache.ts';
+import { cachedReader, createAnswerCache } from '../../core/answer-cache.ts';
 import { rpc } from '../../core/backend.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 
-const lastJobs = noAnswer<BuildJob[]>();
+const lastJobs = createAnswerCache<BuildJob[]>();
 const readJobs = cachedReader(lastJobs, async () => (await rpc('empire_build_queue')) ?? [], 0, {
   follows: ['building_sites'],
   maxAge: Number.POSITIVE_INFINITY,

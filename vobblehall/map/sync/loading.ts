@@ -9,7 +9,7 @@ import type {
   TrafficRow,
 } from '../../../records/city.ts';
 import { plotKey } from '../../../records/plots.ts';
-import { cachedReader, noAnswer } from '../../core/answer-cache.ts';
+import { cachedReader, createAnswerCache } from '../../core/answer-cache.ts';
 import { get, rpc } from '../../core/backend.ts';
 import { whenIdle } from '../../core/idle.ts';
 import { hasChanged } from '../../core/news/news.ts';
@@ -31,7 +31,7 @@ export const UNREACHABLE = "Korl Zezo can't be reached right now. Try again in a
 export const OWN = ['purse', 'dealings'];
 
 /** The player's own record. It expires soon, as rent keeps growing. */
-const ME = noAnswer<MeRecord>();
+const ME = createAnswerCache<MeRecord>();
 const fetchMe = cachedReader(ME, readMe, 0, { follows: OWN, maxAge: 55_000 });
 
 let running: Promise<void> | null = null;

@@ -26,8 +26,8 @@ function highestWorthOf(code: string): number {
 const highestWorths = new Map(foods.map(({ code }) => [code, highestWorthOf(code)]));
 
 /**
- * Sellers could sell it to the city, and buyers may serve it to guests. If the seller may be a spare account, it counts
- * as much as anything made of it: several accounts could otherwise stock one kitchen.
+ * What a piece is worth to the seller and to the buyer. If the seller may be a spare account, the buyer's worth includes
+ * everything that can be made of it. Otherwise, several accounts could stock one kitchen.
  */
 export function foodInDeals(code: string, isFromPerson: boolean) {
   const seller = sells.get(code) ?? 0;

@@ -5,10 +5,10 @@ import { owedOn } from '../../coins/agreements/mortgages.ts';
 import { isPartBeingPaid } from '../../coins/agreements/parts.ts';
 import { playerOf } from '../../coins/debts.ts';
 import { recordPrivateDeal, whyNotAgree } from '../../coins/favours.ts';
-import { mayPayFor } from '../../coins/orders.ts';
+import { hasOtherOpenOrder } from '../../coins/orders.ts';
 import { payOutRent } from '../../coins/rents.ts';
 import { markEarlyShops } from '../../coins/starter-boost.ts';
-import { note, recordSideEffect } from '../../earning/doings.ts';
+import { recordAction, recordSideEffect } from '../../earning/doings.ts';
 import { afterTax } from '../../economy/markets/taxes.ts';
 import { empireOf } from '../../empire.ts';
 import { needSpareCoins, spareCoins } from '../../land/first-shop.ts';
@@ -160,7 +160,7 @@ export async function swap(call: Call, me: Party, other: Party) {
     for (const property of gives) {
       const { front } = property;
       need(front.item === null || !(await isPartBeingPaid(call, front, player)), 'listing_busy');
-      need(!(await mayPayFor(call, player, scarceOf({ property }))), 'listing_busy');
+      need(!(await hasOtherOpenOrder(call, player, scarceOf({ property }))), 'listing_busy');
     }
   await recordPrivateDeal(call, ...sides);
   // Pays out all rents before the first building moves, as homes raise the rent of the others.
@@ -177,6 +177,6 @@ export async function swap(call: Call, me: Party, other: Party) {
   for (const [from, to] of parties)
     for (const property of from.gives) await transferProperty(call, to.player, property);
   if (!me.gives.length && !other.gives.length) return;
-  await note(call, me.player, 'tradeProperty');
+  await recordAction(call, me.player, 'tradeProperty');
   await recordSideEffect(call, other.player, 'tradeProperty');
 }

@@ -83,5 +83,5 @@ async function processPayment(context: ServerContext, due: Due) {
   const functionName = due.next === 'answer' ? 'deliver' : due.next;
   const data = encodeFunctionData({ abi: HireEscrowAbi, functionName, args: [BigInt(due.task)] });
   const sent = await sendToEscrow(chain, data);
-  if (sent) await chain.look(sent);
+  if (sent) await chain.processTransaction(sent);
 }

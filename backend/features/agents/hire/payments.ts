@@ -121,7 +121,7 @@ export const bookHire = edge(
   async (context, { tx, ref }): Promise<PayClaim> => {
     const { chain } = context;
     const hash = tx && /^0x[\da-f]{64}$/i.test(tx) ? (tx as Hex) : null;
-    const result = hash ? await chain.look(hash) : 'pending';
+    const result = hash ? await chain.processTransaction(hash) : 'pending';
     let outcome = (result instanceof Map && result.get('adviserHired')) || (await outcomeOf(context, ref));
     if (!outcome && ref) {
       // The wallet may have replaced the transaction without telling the page.

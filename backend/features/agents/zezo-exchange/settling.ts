@@ -58,7 +58,7 @@ export async function settle(
       amount: BigInt(Math.round(100 * korl)) * HUNDREDTH,
     }));
     const data = encodeFunctionData({ abi: ExchangeAbi, functionName: 'settle', args: [trades] });
-    await context.chain.look(await exchange.send(data));
+    await context.chain.processTransaction(await exchange.send(data));
   }
 }
 

@@ -8,7 +8,7 @@ import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../../../settings.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
 import { ownersShare, rentsOf } from '../../../city/coins/rents.ts';
-import { note } from '../../../city/earning/doings.ts';
+import { recordAction } from '../../../city/earning/doings.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { fightersMissing } from '../../../city/neighbours/clans/clan-life.ts';
 import { parkOf, playedInTill, standingIn } from '../../../city/park/parks.ts';
@@ -153,7 +153,7 @@ async function enter(call: Call, paid: Payment) {
     stake: String(stakeOf(paid)),
   };
   await call.fill('tournament_entries', [{ ...entry, ...growth }]);
-  await note(call, player, 'enterTournament');
+  await recordAction(call, player, 'enterTournament');
   return 'in';
 }
 
@@ -181,7 +181,7 @@ function answerFor(outcome: string): PayClaim {
 export const bookEntry = edge({ tx: optional(text), ref: optional(text) }, async (context, { tx, ref }) => {
   const { chain } = context;
   const hash = tx && /^0x[\da-f]{64}$/i.test(tx) ? (tx as Hex) : null;
-  const result = hash ? await chain.look(hash) : 'pending';
+  const result = hash ? await chain.processTransaction(hash) : 'pending';
   const counted = result instanceof Map && result.get('tournamentEntry');
   if (counted) return answerFor(counted);
   let outcome = await outcomeOf(context, ref);

@@ -2,7 +2,7 @@
 import { NAME } from '../../../../records/creations/creation.ts';
 import { isDrawing, type NftUse, studioRules } from '../../../../records/furnishing/nft-studio.ts';
 import { DAY } from '../../../../records/time.ts';
-import { note } from '../../../city/earning/doings.ts';
+import { recordAction } from '../../../city/earning/doings.ts';
 import {
   type Arguments,
   int,
@@ -47,7 +47,7 @@ export const empire_nft_create2 = procAfterAsking(
     const created = await call.one<{ id: number }>`insert into nft_works
       (creator, name, about, kind, use, supply, data, thumb, made_at) values (${me.id}, ${name}, ${about},
         ${args.p_kind}, ${args.p_use}, ${args.p_supply}, ${data}, ${thumb}, ${call.now}) returning id`;
-    await note(call, me, 'design');
+    await recordAction(call, me, 'design');
     return { id: created?.id };
   },
 );

@@ -1,6 +1,6 @@
 import { dayOf } from '../../../../records/day.ts';
 import { DAY } from '../../../../records/time.ts';
-import { note, recordSideEffect } from '../../../city/earning/doings.ts';
+import { recordAction, recordSideEffect } from '../../../city/earning/doings.ts';
 import { type Call, int, need, proc, Refused, text } from '../../../define.ts';
 import { faultIn, LIMITS, tidy } from './manners.ts';
 import { reportedByPersons } from './muting.ts';
@@ -35,7 +35,7 @@ export const chat_post = proc({ p_body: text }, async (call, { p_body }) => {
   need(seconds >= secondsBetween, 'slow_down');
   need(seconds > 600 || last?.body.toLowerCase() !== body.toLowerCase(), 'duplicate');
   await say(call, me, body);
-  await note(call, me, 'postInHerdChat');
+  await recordAction(call, me, 'postInHerdChat');
   await recordSideEffect(call, me, 'chat');
 });
 

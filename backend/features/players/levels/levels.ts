@@ -1,4 +1,4 @@
-import { note } from '../../../city/earning/doings.ts';
+import { recordAction } from '../../../city/earning/doings.ts';
 import { handle, optional, proc, text } from '../../../define.ts';
 import { checkIn } from './experience.ts';
 
@@ -8,7 +8,7 @@ export const pass_checkin = proc(
   async (call, { p_handle, p_device }) => {
     const player = await call.player(p_handle, p_device);
     const first = await checkIn(call, player);
-    if (first) await note(call, player, 'checkIn');
+    if (first) await recordAction(call, player, 'checkIn');
     return { first };
   },
 );

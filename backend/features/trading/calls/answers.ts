@@ -1,5 +1,5 @@
 /** Players agree with price calls, or report them. */
-import { isPerson, votersAmong } from '../../../city/hall/persons.ts';
+import { isEstablished, votersAmong } from '../../../city/hall/persons.ts';
 import { type Call, handle, int, need, optional, proc, text } from '../../../define.ts';
 
 const REPORTS_TO_HIDE = 3;
@@ -29,7 +29,7 @@ export const insert_brainstorm_reports = proc(
     need(!vobbleOff, 'games_off');
     const me = await call.player(handle, reporter);
     await needOthersCall(call, idea_id, me.id);
-    if (!(await isPerson(call, me))) return;
+    if (!(await isEstablished(call, me))) return;
     await call.all`insert into price_call_reports values (${idea_id}, ${me.id}) on conflict do nothing`;
     const reports = await call.all<{ player: string }>`select player from price_call_reports
       where call = ${idea_id}`;

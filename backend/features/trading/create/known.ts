@@ -1,11 +1,11 @@
 /** Decides which players' votes, shares and copies count for popularity. */
-import { isPerson, personsAmong } from '../../../city/hall/persons.ts';
+import { isEstablished, establishedAmong } from '../../../city/hall/persons.ts';
 import { type Call, everyRound, type Player } from '../../../define.ts';
 import { inPlayerBatches } from '../desk/player-batches.ts';
 
 /** Only AI traders and players who have played for some days count, as guests cost nothing. */
 export async function isKnown(call: Call, player: Pick<Player, 'id' | 'is_bot'>) {
-  return player.is_bot || isPerson(call, player);
+  return player.is_bot || isEstablished(call, player);
 }
 
 /** After some days, new players count for what they already hold or copy. */
@@ -21,7 +21,7 @@ function newcomers(call: Call, after: string, count: number) {
 }
 
 async function countKnown(call: Call, players: string[]) {
-  const persons = await personsAmong(call, players);
+  const persons = await establishedAmong(call, players);
   await call.all`update venture_shares set counts = true where player = any(${persons})`;
   await call.all`update fund_followers set counts = true where follower = any(${persons})`;
 }

@@ -2,7 +2,7 @@ import type { ClanBonus } from '../../../../records/trading/clan-bonus.ts';
 import { dateOf, startOfWeek } from '../../../../records/week.ts';
 import { payOnce } from '../../../city/earning/paid-goals.ts';
 import { bonusPercent, clanBonus, weekProfit } from '../../../city/economy/clan-bonus.ts';
-import { personsAmong } from '../../../city/hall/persons.ts';
+import { establishedAmong } from '../../../city/hall/persons.ts';
 import { need, type Player, proc, type Reading, reads } from '../../../define.ts';
 import { valueAccounts } from './values.ts';
 
@@ -34,7 +34,7 @@ async function bonusOf(call: Reading, { id }: Player, clan: number): Promise<Cla
   const week = weekOf(call);
   const results = await call.all<{ player: string; pct: number }>`select player, pct from desk_results
     join players on players.id = player where week = ${week} and clan = ${clan} and (pct > 0 or player = ${id})`;
-  const persons = await personsAmong(call, [id, ...results.map(({ player }) => player)]);
+  const persons = await establishedAmong(call, [id, ...results.map(({ player }) => player)]);
   const winners = results.filter(({ player, pct }) => pct > 0 && persons.includes(player)).length;
   const house = await call.one<{ hq_level: number }>`select hq_level from clans where id = ${clan}`;
   const paid = await call.one<{ coins: number }>`select coins from paid_goals

@@ -1,5 +1,5 @@
 import { MEME_PRICE } from '../../../../records/trading/memes.ts';
-import { personsAmong } from '../../../city/hall/persons.ts';
+import { establishedAmong } from '../../../city/hall/persons.ts';
 import { type Call, everyRound, need, type Reading } from '../../../define.ts';
 import { inPlayerBatches } from '../desk/player-batches.ts';
 
@@ -21,7 +21,7 @@ export async function memeBy(call: Reading, id: number) {
 
 /** Counts the votes and shares of players who have played for long enough. */
 export async function countPersons(call: Call, players: string[]) {
-  const voters = await personsAmong(call, players);
+  const voters = await establishedAmong(call, players);
   const counted = await call.all<{ meme: number }>`update meme_votes set counts = true
     where player = any(${voters}) and not counts returning meme`;
   await call.all`update meme_shares set counts = true where player = any(${voters}) and not counts`;

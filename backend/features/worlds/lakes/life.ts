@@ -3,7 +3,7 @@ import { dayOf } from '../../../../records/day.ts';
 import type { LakesExtra } from '../../../../records/worlds/lakes/life.ts';
 import { mayBeOneHome } from '../../../city/economy/persons.ts';
 import { housematesAmong } from '../../../city/hall/homes.ts';
-import { isPerson } from '../../../city/hall/persons.ts';
+import { isEstablished } from '../../../city/hall/persons.ts';
 import { friendsNextDoor, rentWith } from '../../../city/lakes/friends.ts';
 import { rentOfHomes } from '../../../city/lakes/homes.ts';
 import { type Player, type Reading, reads } from '../../../define.ts';
@@ -32,7 +32,7 @@ interface Party {
 
 /** The player's rewards for the next like and the next party, and the owners with whom they bring nothing. */
 async function paidTo(call: Reading, owners: string[], me?: Player) {
-  if (!me || !(await isPerson(call, me))) return { like: 0, party: 0, housemates: new Set<string>() };
+  if (!me || !(await isEstablished(call, me))) return { like: 0, party: 0, housemates: new Set<string>() };
   return {
     like: await forNextLike(call, me),
     party: await forNextParty(call, me),

@@ -5,7 +5,7 @@ import { nightPrices, stayRules, worthOfNight } from '../../../../records/worlds
 import { mostToGive, recordDeal } from '../../../city/coins/favours.ts';
 import { ownersShare, rentsOf } from '../../../city/coins/rents.ts';
 import { empireOf } from '../../../city/empire.ts';
-import { isPerson } from '../../../city/hall/persons.ts';
+import { isEstablished } from '../../../city/hall/persons.ts';
 import { houseAt, payOwner, visit } from '../../../city/lakes/life.ts';
 import { inform } from '../../../city/players/notices.ts';
 import {
@@ -52,7 +52,7 @@ export const empire_hl_rent_set = proc({ p_id: int, p_price: amount }, async (ca
   need(nightPrices.includes(p_price), 'bad_price');
   const { owner } = await houseAt(call, p_id);
   need(owner === me.id, 'not_your_lot');
-  need(!p_price || (await isPerson(call, me)), 'new_host');
+  need(!p_price || (await isEstablished(call, me)), 'new_host');
   await call.all`update lake_lots set night = ${p_price} where id = ${p_id}`;
   return true;
 });

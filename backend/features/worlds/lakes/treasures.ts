@@ -2,9 +2,9 @@
 
 import { DAY } from '../../../../records/time.ts';
 import { type HuntWeek, huntAt, huntRules, walksUntil } from '../../../../records/worlds/lakes/hunt.ts';
-import { note } from '../../../city/earning/doings.ts';
+import { recordAction } from '../../../city/earning/doings.ts';
 import { givingWay } from '../../../city/hall/homes.ts';
-import { isPerson } from '../../../city/hall/persons.ts';
+import { isEstablished } from '../../../city/hall/persons.ts';
 import { treasuresOf } from '../../../city/lakes/treasures.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { type Call, int, ledger, need, type Player, proc, type Reading, reads } from '../../../define.ts';
@@ -32,7 +32,7 @@ export const empire_wk_hunt_me = reads({}, async (call): Promise<HuntWeek> => {
     join players on players.id = player where hunt = ${hunt} order by place`;
   return {
     spots: treasuresOf(hunt).map((spot) => ({ ...spot, found: found.has(spot.i) })),
-    pays: paidFor(!me || (await isPerson(call, me))),
+    pays: paidFor(!me || (await isEstablished(call, me))),
     top: top.map(({ handle }) => handle),
     next: next.toISOString(),
   };
@@ -66,8 +66,8 @@ export const empire_wk_claim = proc({ p_idx: int }, async (call, { p_idx }) => {
   need(isNew, 'already_found');
   const found = before.length + 1;
   if (found === 1) await tellOfNext(call, me, hunt, next);
-  await note(call, me, 'findTreasure');
-  const isProven = await isPerson(call, me);
+  await recordAction(call, me, 'findTreasure');
+  const isProven = await isEstablished(call, me);
   const { each: coins, all } = paidFor(isProven);
   if (found < huntRules.count) {
     await call.pay(me.id, coins, 'treasure');

@@ -1,7 +1,7 @@
 /** Players build their own small cities, and look at those of others. */
 import { dayOf, nextMidnight } from '../../../../records/day.ts';
 import { type MyZezoCity, type MyZezoSaved, readCells } from '../../../../records/worlds/my-zezo/city.ts';
-import { done, note } from '../../../city/earning/doings.ts';
+import { done, recordAction } from '../../../city/earning/doings.ts';
 import { paidGoals } from '../../../city/earning/paid-goals.ts';
 import {
   badgesOf,
@@ -80,7 +80,7 @@ export const empire_mycity_save = proc(
     const { score, reached } = await recordGrowth(call, owner, { ...city, base });
     if (!city.taxed_at) await tellOfTax(call, owner);
     const isFirstToday = !(await done(call, [owner.id], ['layOutMyZezo'], dayOf(call.now))).size;
-    if (isFirstToday) await note(call, owner, 'layOutMyZezo');
+    if (isFirstToday) await recordAction(call, owner, 'layOutMyZezo');
     const week = await growthOf(call, owner.id);
     const tax = taxOf(call, city, await taxFor(call, owner, score));
     return { version, score, base, week, stats, ...tax, milestones: reached };

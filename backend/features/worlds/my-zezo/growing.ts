@@ -1,6 +1,6 @@
 /** What a small city brings its owner: coins every day, and more land. */
 import { nextMidnight } from '../../../../records/day.ts';
-import { note } from '../../../city/earning/doings.ts';
+import { recordAction } from '../../../city/earning/doings.ts';
 import { cityOf, scoreOf } from '../../../city/my-zezo/cities.ts';
 import { isTaxed, taxFor, tellOfTax } from '../../../city/my-zezo/tax.ts';
 import { land } from '../../../content/my-zezo/growth.ts';
@@ -16,7 +16,7 @@ export const empire_mycity_tax = proc({}, async (call) => {
   need(!isTaxed(city, call.now), 'tax_wait');
   await call.all`update my_cities set taxed_at = ${call.now} where owner = ${me.id}`;
   await call.pay(me.id, coins, 'zezo tax');
-  await note(call, me, 'taxMyZezo');
+  await recordAction(call, me, 'taxMyZezo');
   await tellOfTax(call, me);
   return { coins, next: nextMidnight(call.now).toISOString() };
 });

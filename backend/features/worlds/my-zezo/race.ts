@@ -3,7 +3,7 @@
 import { WEEK } from '../../../../records/time.ts';
 import { dateOf, startOfWeek } from '../../../../records/week.ts';
 import type { MyZezoRace } from '../../../../records/worlds/my-zezo/city.ts';
-import { isPerson, personsAmong, winnersAmong } from '../../../city/hall/persons.ts';
+import { isEstablished, establishedAmong, winnersAmong } from '../../../city/hall/persons.ts';
 import { type Closing, resultsShownUntil } from '../../../city/hall/week.ts';
 import { cityOf, countsFrom, emptyCity } from '../../../city/my-zezo/cities.ts';
 import { informEach } from '../../../city/players/notices.ts';
@@ -36,7 +36,7 @@ export const empire_mycity_board = reads({}, async (call): Promise<MyZezoRace> =
   const me = await call.visitor();
   const monday = startOfWeek(call.now);
   const runners = await runnersOf(call, monday, MAX_CANDIDATES);
-  const persons = await personsAmong(
+  const persons = await establishedAmong(
     call,
     runners.map(({ player }) => player),
   );
@@ -51,7 +51,7 @@ export const empire_mycity_board = reads({}, async (call): Promise<MyZezoRace> =
       .slice(0, SHOWN)
       .map(({ handle, growth }) => ({ handle, growth })),
     last,
-    can_win: me ? await isPerson(call, me) : null,
+    can_win: me ? await isEstablished(call, me) : null,
     counts_from: counts && counts > call.now ? counts.toISOString() : null,
   };
 });

@@ -1,7 +1,7 @@
 /** Players visit the small cities of others, and like them. */
 import { dayOf } from '../../../../records/day.ts';
 import { KNOWN_CITIES, type MyZezoRow } from '../../../../records/worlds/my-zezo/city.ts';
-import { note } from '../../../city/earning/doings.ts';
+import { recordAction } from '../../../city/earning/doings.ts';
 import { bringsCoins, countingHelp, type Help, isNeighbour } from '../../../city/hall/persons.ts';
 import type { Closing } from '../../../city/hall/week.ts';
 import { cityNamed, cityOf, recordGrowth } from '../../../city/my-zezo/cities.ts';
@@ -33,7 +33,7 @@ export const empire_mycity_like = proc({ p_handle: text }, async (call, { p_hand
   need(isNew, 'already_liked');
   await countLikes(call, owner.id);
   if (counts) await recordGrowth(call, owner, city);
-  await note(call, me, 'likeCity');
+  await recordAction(call, me, 'likeCity');
   await tellOfLikes(call, owner, me);
   return call.one<{ likes: number }>`select count(*) as likes from my_city_likes where owner = ${owner.id}`;
 });

@@ -1,6 +1,6 @@
 /** The animals and machines of a player's farm, and their products. */
 import type { FarmJob, FarmMe } from '../../../../records/worlds/village/farm.ts';
-import { note } from '../../../city/earning/doings.ts';
+import { recordAction } from '../../../city/earning/doings.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { boostsOf, runningBoosts } from '../../../city/village/boosts.ts';
 import { farmer, homesOf } from '../../../city/village/homes.ts';
@@ -92,6 +92,6 @@ export const empire_farm_collect = proc({ p_code: text }, async (call, { p_code:
   need(job, 'not_ready');
   await withdrawNotices(call, `farm ${code}`, me.id);
   await moveFood(call, me.id, { [job.product]: job.qty });
-  await note(call, me, 'farm');
+  await recordAction(call, me, 'farm');
   return job;
 });

@@ -2,7 +2,7 @@
 import { HOUR } from '../../../../records/time.ts';
 import { bedsOf } from '../../../../records/worlds/village/layout.ts';
 import { faster, type Harvest } from '../../../../records/worlds/village/village.ts';
-import { note } from '../../../city/earning/doings.ts';
+import { recordAction } from '../../../city/earning/doings.ts';
 import { tellWhenRipe } from '../../../city/village/beds.ts';
 import { lotOf, ownHome } from '../../../city/village/homes.ts';
 import { int, need, optional, proc, text } from '../../../define.ts';
@@ -22,7 +22,7 @@ export const empire_harvest = proc(
     for (const { crop } of ripe) got[crop] = (got[crop] ?? 0) + (foodOf(crop).yield ?? 0);
     await moveFood(call, me.id, got);
     for (const crop of Object.keys(got)) await tellWhenRipe(call, home, crop);
-    await note(call, me, 'farm', ripe.length);
+    await recordAction(call, me, 'farm', ripe.length);
     return { got };
   },
 );

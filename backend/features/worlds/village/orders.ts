@@ -2,7 +2,7 @@
 import { dayOf } from '../../../../records/day.ts';
 import type { Foods } from '../../../../records/leisure/food.ts';
 import type { TruckOrder } from '../../../../records/worlds/village/farm.ts';
-import { note } from '../../../city/earning/doings.ts';
+import { recordAction } from '../../../city/earning/doings.ts';
 import { diceOf } from '../../../city/founding/dice.ts';
 import { palacePart } from '../../../city/palace.ts';
 import { farmer } from '../../../city/village/homes.ts';
@@ -52,7 +52,7 @@ export const empire_order_fill = proc({ p_slot: int }, async (call, { p_slot }) 
   const extra = await palacePart(call, me, reward);
   await call.pay(me.id, reward - extra, 'truck order');
   if (extra) await call.pay(me.id, extra, 'palace');
-  await note(call, me, 'fillOrder');
+  await recordAction(call, me, 'fillOrder');
   await sendTruck(call, me, order.place, call.now, diceOf(call));
   return { reward };
 });

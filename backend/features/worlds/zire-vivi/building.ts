@@ -11,7 +11,7 @@ import {
 import { nearestFit, pkFits, pkGrid } from '../../../../records/worlds/zire-vivi/ground.ts';
 import { coinsFor, priceOf } from '../../../city/coin-prices.ts';
 import { openOrders } from '../../../city/coins/orders.ts';
-import { note } from '../../../city/earning/doings.ts';
+import { recordAction } from '../../../city/earning/doings.ts';
 import {
   byCode,
   openPark,
@@ -73,7 +73,7 @@ export const empire_park_build = proc(
     await call.pay(me.id, -item.coins, 'park building');
     await place(call, me, { item, at: [x, y], paid: item.coins });
     await updatePark(call, park);
-    if (item.kind === 'ride') await note(call, me, 'buildRide');
+    if (item.kind === 'ride') await recordAction(call, me, 'buildRide');
     return true;
   },
 );
@@ -109,7 +109,7 @@ export const park = sale({
     const own = await openPark(call, buyer);
     await place(call, buyer, { item, at: spot, paid: await countedFor(call, item), in_korl: true });
     await updatePark(call, own);
-    await note(call, buyer, 'buildRide');
+    await recordAction(call, buyer, 'buildRide');
   },
 });
 

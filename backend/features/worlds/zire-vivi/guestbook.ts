@@ -4,7 +4,7 @@ import { WEEK } from '../../../../records/time.ts';
 import { startOfWeek } from '../../../../records/week.ts';
 import { parkRules } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkNote, ParkSocial } from '../../../../records/worlds/zire-vivi/park.ts';
-import { note } from '../../../city/earning/doings.ts';
+import { recordAction } from '../../../city/earning/doings.ts';
 import { bringsCoins, isNeighbour } from '../../../city/hall/persons.ts';
 import { sign } from '../../../city/park/guestbook.ts';
 import { parkNamed, ticketsFor, type Visited, visit } from '../../../city/park/visits.ts';
@@ -52,7 +52,7 @@ export const empire_park_like = proc({ p_handle: text }, async (call, { p_handle
   const isNew = await call.one`insert into park_likes
     values (${owner.id}, ${me.id}, ${dayOf(call.now)}, ${call.now}, ${counts}) on conflict do nothing returning day`;
   need(isNew, 'once_a_day');
-  await note(call, me, 'likePark');
+  await recordAction(call, me, 'likePark');
   await tellOfLikes(call, owner, me);
   return true;
 });

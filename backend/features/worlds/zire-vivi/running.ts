@@ -2,7 +2,7 @@
 import { parkRules, refundOf } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import { KNOWN_PARKS, type ParkRow, type ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
 import { parkDay } from '../../../../records/worlds/zire-vivi/visitors.ts';
-import { note } from '../../../city/earning/doings.ts';
+import { recordAction } from '../../../city/earning/doings.ts';
 import { payOutPark, uncollectedInPark } from '../../../city/palace.ts';
 import { openPark, parkOf, standingIn, updatePark } from '../../../city/park/parks.ts';
 import { parkNamed, ticketsFor, type Visited } from '../../../city/park/visits.ts';
@@ -60,7 +60,7 @@ export const empire_park_collect = proc({}, async (call) => {
   const me = await call.me();
   const amount = await payOutPark(call, me);
   need(amount, 'till_empty');
-  await note(call, me, 'collectPark');
+  await recordAction(call, me, 'collectPark');
   return { amount };
 });
 

@@ -1,5 +1,5 @@
 import type { NetPublic } from '../../../../records/agents/network.ts';
-import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
+import { cachedReader, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { whenIdle } from '../../../core/idle.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -14,7 +14,7 @@ export type NetworkTab = 'net' | 'shops' | 'mine';
 export const NET = { tab: '' as NetworkTab | '', sel: '' };
 
 /** The last answer about agents, their shops and trades, shared by the map and all screens. */
-export const NETWORK = noAnswer<NetPublic>();
+export const NETWORK = createAnswerCache<NetPublic>();
 
 export const readNetwork = cachedReader(NETWORK, () => rpc('net_public'), MAX_AGE_MS, {
   follows: ['agents'],

@@ -1,5 +1,5 @@
 import type { AgentJobsMe, AgentZezoPublic, JobAgent } from '../../../../records/agents/work.ts';
-import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { whenIdle } from '../../../core/idle.ts';
 import { verified } from '../../../core/player.ts';
@@ -9,7 +9,7 @@ import { bringFollows, guestFollows } from './guest-follows.ts';
 const MAX_AGE_MS = { all: 60_000, own: 15_000 };
 
 /** The last public answer about working agents. */
-export const WORK = noAnswer<AgentZezoPublic>();
+export const WORK = createAnswerCache<AgentZezoPublic>();
 export const readWork = cachedReader(WORK, askForWork, MAX_AGE_MS.all);
 
 /** The keys in the last request. The answer always includes these agents, but only some of the others. */
@@ -42,7 +42,7 @@ export function workOnMap() {
 }
 
 /** The last answer about the player's own agents. */
-export const OWN = noAnswer<AgentJobsMe>();
+export const OWN = createAnswerCache<AgentJobsMe>();
 const readMine = cachedReader(OWN, () => bringFollows().then(() => rpc('agent_jobs_me')), MAX_AGE_MS.own);
 
 /**

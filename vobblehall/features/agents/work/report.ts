@@ -1,7 +1,7 @@
 /** Home's report on what the player's agents did since the player last saw it. */
 
 import type { AgentJobsMe } from '../../../../records/agents/work.ts';
-import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -20,7 +20,7 @@ const DAY = 86_400;
 /** Shorter absences don't count, in milliseconds. */
 const MIN_ABSENCE_MS = 10 * 60_000;
 
-export const REPORT = noAnswer<AgentJobsMe>();
+export const REPORT = createAnswerCache<AgentJobsMe>();
 const read = cachedReader(REPORT, ask, Number.POSITIVE_INFINITY);
 
 let isSeen = false;
@@ -63,7 +63,7 @@ function leave() {
 
 function startNewReport() {
   if (Date.now() - leftAt < MIN_ABSENCE_MS) return;
-  Object.assign(REPORT, noAnswer());
+  Object.assign(REPORT, createAnswerCache());
   isSeen = false;
   forgetShown('report of the agents');
   refreshScreen('emp');

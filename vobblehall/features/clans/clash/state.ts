@@ -1,5 +1,5 @@
 import type { ClashState } from '../../../../records/clans/clash.ts';
-import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
+import { cachedReader, createAnswerCache } from '../../../core/answer-cache.ts';
 import { once, rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import type { Given, Name } from '../../../core/procedures.ts';
@@ -11,7 +11,7 @@ const MAX_AGE_MS = 15_000;
 const OWN_CLAN = { follows: ['clan_tags'], maxAge: MAX_AGE_MS };
 
 /** The clash of the player's clan. */
-export const CS = noAnswer<ClashState>();
+export const CS = createAnswerCache<ClashState>();
 
 export const csLoad = cachedReader(CS, () => rpc('clash_state'), MAX_AGE_MS, OWN_CLAN);
 

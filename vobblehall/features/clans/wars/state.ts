@@ -1,5 +1,5 @@
 import type { WarDistrict, WarsState } from '../../../../records/clans/wars.ts';
-import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
+import { cachedReader, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { cCol } from '../../../map/plots/identity.ts';
 import type { Layout } from './layout.ts';
@@ -9,7 +9,7 @@ const MAX_AGE_MS = 15_000;
 const OWN_CLAN = { follows: ['clan_tags'], maxAge: MAX_AGE_MS };
 
 export const WAR = {
-  ...noAnswer<WarsState>(),
+  ...createAnswerCache<WarsState>(),
   /** The selected district; 0 for none. */
   sel: 0,
   /** Whether the ranking is expanded. */

@@ -1,5 +1,5 @@
 import type { Meetup, MeetupBoard } from '../../../../records/clans/meetups.ts';
-import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -11,7 +11,7 @@ import { currentEvents, type Happening } from '../../home-screen/happenings.ts';
 import { showMeetups } from './meetups.ts';
 import { planning } from './planning.ts';
 
-const EVENTS = noAnswer<{ rows: Happening[]; board: MeetupBoard | null }>();
+const EVENTS = createAnswerCache<{ rows: Happening[]; board: MeetupBoard | null }>();
 const ask = async () => {
   const [rows, board] = await Promise.all([currentEvents(), rpc('empire_board').catch(() => null)]);
   return { rows, board };

@@ -1,6 +1,6 @@
 import { crCat, crWallOk } from '../../../../records/creations/categories.ts';
 import { vxDec } from '../../../../records/creations/voxels.ts';
-import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
 import { part } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { type OwnWork, worksForHouses } from '../../houses/builder/own-works.ts';
@@ -19,7 +19,7 @@ let isLoading = false;
 
 /** Lets players place works that they own on chain in their houses at Korl Lakes. */
 export function install() {
-  const last = noAnswer<OwnWork[]>();
+  const last = createAnswerCache<OwnWork[]>();
   const read = cachedReader(last, readWorks, MAX_AGE_MS);
   clearWithPlayer('works for houses', last);
   worksForHouses.fill('creations', () => read());

@@ -1,5 +1,5 @@
 import type { ArcadeMe } from '../../../../records/leisure/arcade.ts';
-import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
+import { cachedReader, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { fillWhenLoaded } from '../../../panel/fresh-places.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -8,7 +8,7 @@ import { loadFoodCatalogue } from '../food.ts';
 
 const MAX_AGE_MS = 15_000;
 
-export const TODAY = noAnswer<ArcadeMe>();
+export const TODAY = createAnswerCache<ArcadeMe>();
 const readToday = cachedReader(TODAY, () => rpc('empire_arcade_me'), MAX_AGE_MS);
 
 /** Fills a part of a screen with today's games. Shows cached data at once. */

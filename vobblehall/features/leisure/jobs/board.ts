@@ -1,7 +1,7 @@
 import { canUpgrade } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
 import { type JobOffer, paysToHire, type WorkDay } from '../../../../records/leisure/jobs.ts';
-import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
+import { cachedReader, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import type { Plot } from '../../../map/state.ts';
@@ -15,7 +15,7 @@ export interface JobBoard {
   today: WorkDay | null;
 }
 
-export const BOARD = noAnswer<JobBoard>();
+export const BOARD = createAnswerCache<JobBoard>();
 
 export const readBoard = cachedReader(
   BOARD,

@@ -3,7 +3,7 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import '../../../../page/look/leisure/food.css';
 import '../../../../page/look/leisure/everyday.css';
 import { newPetAdds, type OwnPet, type PetKind, petRules } from '../../../../records/leisure/pets.ts';
-import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
 import { get, rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { verified } from '../../../core/player.ts';
@@ -25,7 +25,7 @@ import { fHave, foodToEat, isFoodKnown, loadFood } from '../food.ts';
 import { reloadSoon } from '../streets/street-data.ts';
 import { afterTaps, syncAfterTaps } from '../taps.ts';
 
-const OWN = noAnswer<OwnPet[]>();
+const OWN = createAnswerCache<OwnPet[]>();
 const readOwn = cachedReader(OWN, () => afterTaps(() => rpc('empire_pets_me')), 15_000);
 let kinds: PetKind[] = [];
 

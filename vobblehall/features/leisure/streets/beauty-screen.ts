@@ -8,7 +8,7 @@ import {
 } from '../../../../records/leisure/beauty.ts';
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import { DT } from '../../../../records/plots.ts';
-import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
+import { cachedReader, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -27,7 +27,7 @@ const OWNERS = 4;
 const RULE = `Decorations, trees, parks, homes and a mix of different buildings make a neighbourhood beautiful. Factories and fire damage cost points. Every Monday the top 3 win ${beautyPrizes.map(pts).join(' · ')} coins, shared by the owners by number of buildings.`;
 const WHO = `You can win once you have played on ${DAYS_TO_COUNT} days.`;
 
-const BOARD = noAnswer<BeautyBoard>();
+const BOARD = createAnswerCache<BeautyBoard>();
 const read = cachedReader(BOARD, () => rpc('empire_beauty'), 15_000);
 
 export function screen(body: HTMLElement) {

@@ -1,5 +1,5 @@
 import { paidToSupplier, type SupplyDeal } from '../../../../records/leisure/supply.ts';
-import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import type { Name } from '../../../core/procedures.ts';
@@ -14,7 +14,7 @@ import { reloadSoon } from '../streets/street-data.ts';
 
 const MAX_AGE_MS = 10_000;
 
-export const DEALS = noAnswer<SupplyDeal[]>();
+export const DEALS = createAnswerCache<SupplyDeal[]>();
 export const readDeals = cachedReader(DEALS, () => rpc('empire_supply_list'), MAX_AGE_MS);
 
 export function install() {

@@ -1,6 +1,6 @@
 import type { MapAwardRow, MapAwards } from '../../../../records/contests/map-awards.ts';
 import { MEDALS } from '../../../../records/contests/medals.ts';
-import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { avaEl } from '../../../core/identity/avatar.ts';
@@ -15,7 +15,7 @@ import { warnNewcomers } from './map-hint.ts';
 
 const MAX_AGE_MS = 60_000;
 
-const AWARDS = noAnswer<MapAwards>();
+const AWARDS = createAnswerCache<MapAwards>();
 // Reloads the awards when the player's balance changes, as the prize may have been collected elsewhere.
 const news = { follows: ['purse'], maxAge: MAX_AGE_MS };
 const read = cachedReader(AWARDS, () => rpc('empire_map_awards_me'), MAX_AGE_MS, news);

@@ -1,7 +1,7 @@
 import type { MapIncome, PayingMap } from '../../../../records/money/map-income.ts';
 import { incomeBonus } from '../../../../records/money/map-income.ts';
 import { percent } from '../../../../records/text.ts';
-import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { sfx } from '../../../core/sounds.ts';
@@ -16,7 +16,7 @@ import { pts, timeUntil } from '../../../shared/format.ts';
 import { earnAct } from './earn-state.ts';
 import { figuresOf } from './figures.ts';
 
-const INCOME = noAnswer<MapIncome>();
+const INCOME = createAnswerCache<MapIncome>();
 const ask = cachedReader(INCOME, () => rpc('empire_tourism_me'), 15_000);
 /** The value of the player's empire at the last request. A change makes the answer stale. */
 let worth: number | undefined;

@@ -3,14 +3,14 @@ import {
   MOST_BONUS,
   type XWorldsRecord,
 } from '../../../../records/worlds/far-maps/korl-goods.ts';
-import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
+import { cachedReader, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { slot } from '../../../core/slot.ts';
 
 const MAX_AGE_MS = 20_000;
 
 /** The goods for $KORL, and their owners on the far maps. */
-export const XM = noAnswer<XWorldsRecord>();
+export const XM = createAnswerCache<XWorldsRecord>();
 
 const readGoods = cachedReader(XM, () => rpc('empire_x_all'), MAX_AGE_MS, {
   follows: ['far_maps'],

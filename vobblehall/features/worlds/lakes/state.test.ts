@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import type { LakesData } from '../../../../records/worlds/lakes/lakes.ts';
-import { noAnswer } from '../../../core/answer-cache.ts';
+import { createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -29,7 +29,7 @@ const answer: LakesData = {
 };
 
 beforeEach(() => {
-  Object.assign(LK, noAnswer());
+  Object.assign(LK, createAnswerCache());
 });
 
 test('houses stay if the server omits them as unchanged, and disappear when removed', async () => {
@@ -52,7 +52,7 @@ test('the map redraws the houses after they were cleared, but not without change
   tileCard.after('test', () => rebuilds++);
   vi.mocked(rpc).mockResolvedValue(answer as never);
   for (const forget of [false, false, true]) {
-    if (forget) Object.assign(LK, noAnswer());
+    if (forget) Object.assign(LK, createAnswerCache());
     await lkLoad(true);
   }
   expect(rebuilds).toBe(2);

@@ -1,7 +1,7 @@
 import { worksIn } from '../../../../records/houses/house-design.ts';
 import { type LakesData, mostLots } from '../../../../records/worlds/lakes/lakes.ts';
 import { type LakesLot, LO, LS, lotAt } from '../../../../records/worlds/lakes/layout.ts';
-import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { slot } from '../../../core/slot.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
@@ -17,7 +17,7 @@ export const KORL_LAKES = 4;
 /** Milliseconds between checks for changes, while the player is on the map. */
 const REFRESH_MS = 20_000;
 
-export const LK = noAnswer<LakesData>();
+export const LK = createAnswerCache<LakesData>();
 
 /** Opens the builder on one of the player's lots, with a work to place there, if any. */
 export const lkEditor = slot((_lot: number, _work?: WorkToPut) => {});

@@ -1,6 +1,6 @@
 import { homeAt, VO } from '../../../../records/worlds/village/layout.ts';
 import type { VillageHome } from '../../../../records/worlds/village/village.ts';
-import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { slot } from '../../../core/slot.ts';
 import { tileCard, zezoPanel } from '../../../map/showing.ts';
@@ -13,7 +13,7 @@ export const VILLAGE = 2;
 const REFRESH_MS = 20_000;
 
 /** All 24 homes. */
-export const VIL = noAnswer<VillageHome[]>();
+export const VIL = createAnswerCache<VillageHome[]>();
 
 const readHomes = cachedReader(VIL, () => afterTaps(() => rpc('empire_village')), REFRESH_MS, {
   follows: ['village'],

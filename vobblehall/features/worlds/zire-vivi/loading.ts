@@ -1,6 +1,6 @@
 import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem, ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
-import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
+import { cachedReader, createAnswerCache } from '../../../core/answer-cache.ts';
 import { get, rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -13,7 +13,7 @@ const REFRESH_MS = 20_000;
 
 /** Each park has its own reader, so that late answers for the last park are ignored. */
 function lookAt(owner: string) {
-  const last = noAnswer<ParkView>();
+  const last = createAnswerCache<ParkView>();
   return cachedReader(last, () => afterTaps(() => rpc('empire_park_view', { p_handle: owner })), REFRESH_MS);
 }
 

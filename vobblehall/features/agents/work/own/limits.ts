@@ -1,6 +1,6 @@
 import { type JobAgent, TRADER_LIMITS, type TraderConfig } from '../../../../../records/agents/work.ts';
 import type { StocksInfo } from '../../../../../records/money/stock-exchange.ts';
-import { cachedReader, noAnswer } from '../../../../core/answer-cache.ts';
+import { cachedReader, createAnswerCache } from '../../../../core/answer-cache.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { toast } from '../../../../core/message.ts';
 import { type Form, mergeForm, saveForm } from '../../../../map/sync/forms.ts';
@@ -15,7 +15,7 @@ import { isPaused } from './state-of.ts';
 const MAX_SHOWN = 24;
 const SUGGESTED = ['NVDA', 'AAPL', 'TSLA'];
 const MAX_AGE_MS = 120_000;
-const STOCKS = noAnswer<StocksInfo>();
+const STOCKS = createAnswerCache<StocksInfo>();
 const readStocks = cachedReader(STOCKS, () => rpc('empire_stocks_info'), MAX_AGE_MS);
 
 const FIRST: TraderConfig = {

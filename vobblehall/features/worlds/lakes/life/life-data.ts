@@ -1,7 +1,7 @@
 import type { HuntWeek } from '../../../../../records/worlds/lakes/hunt.ts';
 import { LO } from '../../../../../records/worlds/lakes/layout.ts';
 import type { LakesExtra } from '../../../../../records/worlds/lakes/life.ts';
-import { type CachedAnswer, cachedReader, noAnswer } from '../../../../core/answer-cache.ts';
+import { type CachedAnswer, cachedReader, createAnswerCache } from '../../../../core/answer-cache.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { tileCard } from '../../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../../map/state.ts';
@@ -12,9 +12,9 @@ import { KORL_LAKES, lkData } from '../state.ts';
 const FRESH = { life: 15_000, hunt: 60_000 };
 
 /** Likes, parties and guests of all houses. */
-export const LKX = noAnswer<LakesExtra>();
+export const LKX = createAnswerCache<LakesExtra>();
 /** This week's treasure hunt. */
-export const WKH = noAnswer<HuntWeek>();
+export const WKH = createAnswerCache<HuntWeek>();
 
 const readLife = cachedReader(LKX, () => rpc('empire_hl_extra'), FRESH.life, {
   follows: ['lake_life', 'lake_lots'],

@@ -1,7 +1,7 @@
 import '../../../../../page/look/worlds/small-city.css';
 import { MEDALS } from '../../../../../records/contests/medals.ts';
 import { KNOWN_CITIES, type MyZezoRow } from '../../../../../records/worlds/my-zezo/city.ts';
-import { cachedReader, noAnswer } from '../../../../core/answer-cache.ts';
+import { cachedReader, createAnswerCache } from '../../../../core/answer-cache.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { textHash } from '../../../../map/plots/hash.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
@@ -14,7 +14,7 @@ import { mcVisit } from '../visit.ts';
 const FRESH = 60_000;
 const ICONS = ['🏙️', '🌆', '🏘️', '🌇', '🏗️', '🌃', '🏢', '🏡'];
 
-const last = noAnswer<MyZezoRow[]>();
+const last = createAnswerCache<MyZezoRow[]>();
 
 /** The best cities. Shared by several screens. */
 export const readCities = cachedReader(last, () => rpc('empire_mycity_list'), FRESH);

@@ -2,7 +2,7 @@ import type { Foods } from '../../../../../records/leisure/food.ts';
 import { MINUTE } from '../../../../../records/time.ts';
 import { type BoostCode, boostRules } from '../../../../../records/worlds/village/boosts.ts';
 import type { Animal, FarmMe, Machine, TruckOrder } from '../../../../../records/worlds/village/farm.ts';
-import { cachedReader, clearWithPlayer, noAnswer } from '../../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../../core/answer-cache.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { updateFilled } from '../../../../panel/fresh-places.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
@@ -12,7 +12,7 @@ import { afterTaps, syncAfterTaps, tap } from '../../../leisure/taps.ts';
 const FRESH = 15_000;
 
 /** The player's farm, which all their homes share. */
-export const FARM = noAnswer<FarmMe & { read: number }>();
+export const FARM = createAnswerCache<FarmMe & { read: number }>();
 
 /** `read` is when the answer arrived, as the server tells how long trucks still take. */
 export const loadFarm = cachedReader(
