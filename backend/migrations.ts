@@ -98,7 +98,7 @@ async function warnOfOtherVersions(
   const later = steps.find(({ name }) => name.startsWith('tables/') && !names.has(name));
   if (later)
     console.warn(
-      `This city has been changed by a newer version, which brought ${later.name}. Start that one, or go back to a copy from before.`,
+      `A newer version has migrated this database (${later.name}). Start that version, or restore an older backup.`,
     );
   const hashes = new Map(steps.map(({ name, content }) => [name, content]));
   for (const [name, sql] of tables) {
@@ -108,7 +108,7 @@ async function warnOfOtherVersions(
       await client.query('update steps set content = $1 where name = $2', [content, `tables/${name}`]);
     else if (before !== content)
       console.warn(
-        `backend/tables/${name}.sql has changed since this city took it, which it does once. Put what is new into a file of its own.`,
+        `backend/tables/${name}.sql was edited after this database ran it. Put the change into a new migration.`,
       );
   }
 }

@@ -10,7 +10,7 @@ import { callWallet, GE, isCancelled, pzWallet } from '../vobblehall/core/wallet
 import { v3Call } from '../vobblehall/core/wallet/reads.ts';
 import { askEdge } from '../vobblehall/shared/edge.ts';
 import { $, say } from '../vobblehall/shared/elements.ts';
-import { hasInvalidNumber, numberIn, takeNumbers } from '../vobblehall/shared/number-input.ts';
+import { numberIn, reportInvalidNumber, takeNumbers } from '../vobblehall/shared/number-input.ts';
 import { chainName } from '../vobblehall/shared/real.ts';
 import { requestOrder } from '../vobblehall/shared/request-order.ts';
 import { typedWei } from '../vobblehall/shared/wei.ts';
@@ -114,7 +114,7 @@ takeNumbers(field, { parts: true }).oninput = showQuote;
 coin.onchange = showQuote;
 form.onsubmit = async (event) => {
   event.preventDefault();
-  if (hasInvalidNumber(field)) return;
+  if (reportInvalidNumber(field)) return;
   if (!GE()) return say(progress, 'Open this page in your wallet app (MetaMask, Core, Rabby).', 'dn');
   button.disabled = true;
   await swap(coin.value as Way, typedWei(field.value)).catch((error) =>

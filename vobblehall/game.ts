@@ -340,7 +340,7 @@ const features: Features = {
   'houses in town': townHouses,
   'works of players': worksOnMaps,
   'building in 3D': buildIn3d,
-  // Covers unfinished houses and works, which are drawn by the three features above.
+  // Hides unfinished houses and works of players, so it has to wrap both.
   'building sites': buildingSites,
   'taps on what is seen': picking,
   'city from afar': standingPicture,

@@ -80,7 +80,10 @@ export function followEvents(
       await handleEvent(follower, event);
     } catch (error) {
       const { transactionHash: tx, logIndex: log } = event;
-      logError(`What happened in ${tx} on the chain waits for another try:`, error as Error);
+      logError(
+        `The chain's transaction ${tx} could not be processed, and will be tried again:`,
+        error as Error,
+      );
       await atomic(
         (call) => call.all`insert into chain_events (tx, log, seen_at, chain)
           values (${tx}, ${log}, ${call.now}, ${settings.chainId})

@@ -79,10 +79,7 @@ async function deleteOverQuota(copies: string) {
   const { blocks, bsize } = await fs.statfs(copies);
   const dropped = overQuota(sizes, MAX_DISK_SHARE * blocks * bsize);
   for (const name of dropped) await fs.rm(path.join(copies, name));
-  if (dropped.length)
-    console.warn(
-      `The copies of the city may take a quarter of the disk. These were dropped: ${dropped.join(', ')}.`,
-    );
+  if (dropped.length) console.warn(`Backups exceeded a quarter of the disk. Deleted: ${dropped.join(', ')}.`);
 }
 
 /** Removes what a killed or failed backup has left. */

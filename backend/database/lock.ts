@@ -33,7 +33,7 @@ async function openLockSocket(dir: string, name: string) {
     const server = await listen(own);
     if (server) return { marks, own, server };
   }
-  throw new OperatorError(`The folder ${dir} can't be kept to one server.`);
+  throw new OperatorError(`The folder ${dir} can't be locked for this server.`);
 }
 
 /** Whether no other process holds the lock. Removes the sockets of processes that are gone. */

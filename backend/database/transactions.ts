@@ -45,7 +45,7 @@ export function transactionRunner() {
       } catch (error) {
         if (!needsRetry(error)) throw error;
         if (tries === MAX_ATTEMPTS) {
-          logError('Others came between a transaction each time:', error);
+          logError('A transaction failed after too many conflicts:', error);
           throw new Unavailable(false, error);
         }
       }

@@ -25,7 +25,8 @@ export const claimPayment = edge(
   async (context, { ref, tx, chain, relay }): Promise<PayClaim> => {
     const { chain: city, settings } = context;
     const isHere = !relay && (chain ?? settings.chainId) === settings.chainId;
-    const outcomes = tx && isHere && /^0x[\da-f]{64}$/i.test(tx) ? await city.processTransaction(tx as Hex) : undefined;
+    const outcomes =
+      tx && isHere && /^0x[\da-f]{64}$/i.test(tx) ? await city.processTransaction(tx as Hex) : undefined;
     const found =
       outcomes instanceof Map
         ? (outcomes.get('payment') ?? outcomes.get('earlierPayment') ?? 'no_ref_in_tx')

@@ -9,14 +9,14 @@ export function takesPartners({ kind, lvl }: CatalogItem) {
 /** The limits for one partner's share of the rent, in per cent. */
 export const PART = { least: 5, most: 49 };
 
-export const MOST_PARTNERS = 4;
+export const MAX_BUSINESS_PARTNERS = 4;
 /** The limit for all partners together, in per cent. */
 export const MOST_SHARED = 70;
 
 /** The largest share that another partner can get, given the shares taken or on offer. 0 if there is no room. */
 export function partLeft(parts: readonly number[]) {
   const left = MOST_SHARED - parts.reduce((sum, each) => sum + each, 0);
-  return parts.length < MOST_PARTNERS && left >= PART.least ? Math.min(PART.most, left) : 0;
+  return parts.length < MAX_BUSINESS_PARTNERS && left >= PART.least ? Math.min(PART.most, left) : 0;
 }
 
 export interface PartnerShare {

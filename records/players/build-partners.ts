@@ -1,6 +1,6 @@
 /** Players can build on empty plots of others who allow it. They pay, but the plot's owner owns the building. */
 
-export const MOST_PARTNERS = 10;
+export const MAX_BUILD_PARTNERS = 10;
 
 /** The answer of `empire_partner_list`. */
 export interface BuildPartners {

@@ -9,8 +9,8 @@ import { holderTiers, levelOf } from '../../backend/city/economy/levels.ts';
 import { COLLECTOR_WAGE } from '../../backend/city/economy/markets/goods.ts';
 import {
   dailyRent,
-  type RentModifiers,
   palaceFactor,
+  type RentModifiers,
   SMALL_EMPIRE,
   starterBoost,
   waitingRent,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { cachedReader, clearWithPlayer, invalidateAnswers, createAnswerCache } from './answer-cache.ts';
+import { cachedReader, clearWithPlayer, createAnswerCache, invalidateAnswers } from './answer-cache.ts';
 
 test('stale and pending answers are requested again until one arrives', async () => {
   let settle = (_price: number | Promise<never>) => {};

@@ -94,12 +94,12 @@ export function linkOut(parent: HTMLElement, text: string, address: string) {
   parent.append(link);
 }
 
-/** Where the back button of a screen leads, if that isn't Home. */
-export const waysBack: Record<string, { text: string; to: string }> = Object.create(null);
+/** Where the back button of a screen leads if the player came from no other one. By default, that is Home. */
+export const defaultBackTargets: Record<string, { text: string; to: string }> = Object.create(null);
 
 /** Adds a button that leads back to where the player came from. */
 export function backBtn(body: HTMLElement) {
-  const usual = waysBack[openScreen()] ?? { text: 'Back to my empire', to: 'emp' };
+  const usual = defaultBackTargets[openScreen()] ?? { text: 'Back to my empire', to: 'emp' };
   const before = screenBefore();
   const place = placeBefore();
   const text = place || (before && before !== usual.to) ? 'Back' : usual.text;

@@ -21,7 +21,7 @@ export function openScreen() {
 /** The screen from which the player came. Undefined if they came from the map. */
 export const screenBefore = slot((): string | undefined => undefined);
 
-/** Returns to the place that the player has left through a message, such as the hotel. */
+/** Returns a function that reopens the place, such as the hotel, that the player left through a message. */
 export const placeBefore = slot((): (() => void) | undefined => undefined);
 
 /** Opens a screen, and the panel if it is closed. */

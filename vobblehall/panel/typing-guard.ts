@@ -1,6 +1,6 @@
 import { tileCard, zezoPanel } from '../map/showing.ts';
 import { $ } from '../shared/elements.ts';
-import { hasInvalidNumber, wrongIn } from '../shared/number-input.ts';
+import { reportInvalidNumber, wrongIn } from '../shared/number-input.ts';
 import { showBalance } from './panel-tabs.ts';
 import { openScreen } from './screens.ts';
 
@@ -11,7 +11,7 @@ const FIELDS =
 /** Fields that a rebuild would interrupt. Browsers close their colour picker when its field is moved. */
 const IN_USE = `${FIELDS}, [type=color]`;
 /** Milliseconds after a press in which the panel may be rebuilt immediately. */
-const REBUILD_AFTER_MS = 900;
+const PRESS_WINDOW_MS = 900;
 
 /** Lists whose selection is only read when the player presses a button. */
 const chosen = new WeakSet<HTMLSelectElement>();
@@ -48,7 +48,7 @@ export function install() {
 
   zezoPanel.wrap('typing guard', (build) => () => {
     const isSameScreen = panel.dataset.v === openScreen();
-    isLate = isSameScreen && isWriting(panel) && Date.now() - (globalThis.__cpTap ?? 0) > REBUILD_AFTER_MS;
+    isLate = isSameScreen && isWriting(panel) && Date.now() - (globalThis.__cpTap ?? 0) > PRESS_WINDOW_MS;
     if (isLate) return renewAbove();
     const before = isSameScreen ? fieldsIn(panel) : [];
     const lists = isSameScreen ? listsIn(panel).filter((list) => chosen.has(list)) : [];
@@ -94,7 +94,7 @@ function restoreInvalid(before: TextField[], after: TextField[]) {
     if (!same || !wrongIn(field) || nameOf(same) !== nameOf(field)) continue;
     if (field.value.trim()) same.value = field.value;
     // Restores the message beside it, too.
-    if (field.ariaInvalid === 'true') hasInvalidNumber(same, false);
+    if (field.ariaInvalid === 'true') reportInvalidNumber(same, false);
   }
 }
 

@@ -1,11 +1,11 @@
-import { PHONE_GAME, placeBefore } from '../shared/sign-in-place.ts';
+import { addressBeforeSignIn, PHONE_GAME } from '../shared/sign-in-place.ts';
 
 export type Opening = 'phone app' | 'home screen' | 'website';
 
 export function openedAs(): Opening | undefined {
   if (globalThis.DeduVevu) return 'phone app';
   if (!location.pathname.startsWith('/vobblehall/')) return;
-  const isAsked = [location.search, placeBefore()].some((address) => PHONE_GAME.test(address));
+  const isAsked = [location.search, addressBeforeSignIn()].some((address) => PHONE_GAME.test(address));
   return isAsked || isInstalled() ? 'home screen' : 'website';
 }
 

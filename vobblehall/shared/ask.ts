@@ -1,6 +1,6 @@
 import { el } from './elements.ts';
 import { unbroken } from './format.ts';
-import { hasInvalidNumber, inEnglish, type NumberRules, numberIn, takeNumbers } from './number-input.ts';
+import { inEnglish, type NumberRules, numberIn, reportInvalidNumber, takeNumbers } from './number-input.ts';
 import { localNumbers } from './numbers.ts';
 
 export interface Question {
@@ -50,7 +50,7 @@ export function askText({ value = '', maxLength = 200, ...question }: TextQuesti
 export function askNumber({ value, ...question }: NumberQuestion) {
   const { field, input } = makeField(question, value === undefined ? '' : localNumbers(inEnglish(value)));
   takeNumbers(input, question);
-  return open(question, [field], () => (hasInvalidNumber(input) ? undefined : numberIn(input)));
+  return open(question, [field], () => (reportInvalidNumber(input) ? undefined : numberIn(input)));
 }
 
 /** Returns null if the player chooses nothing. */

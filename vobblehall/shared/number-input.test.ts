@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { hasInvalidNumber, type NumberRules, numberIn, setText, takeNumbers } from './number-input.ts';
+import { type NumberRules, numberIn, reportInvalidNumber, setText, takeNumbers } from './number-input.ts';
 
 /** The messages shown beside the field. */
 let questions: { textContent: string }[];
@@ -36,9 +36,9 @@ test.each([
   ['20', { least: 1, most: 10 }, 'The most is 10.'],
 ])('a field asks about "%s", until a button fills in a number', (value, rules, question) => {
   const field = fieldWith(value, rules);
-  expect([hasInvalidNumber(field), numberIn(field)]).toEqual([true, Number.NaN]);
+  expect([reportInvalidNumber(field), numberIn(field)]).toEqual([true, Number.NaN]);
   expect(questions.map(({ textContent }) => textContent)).toEqual([question]);
   setText(field, '5');
-  expect([hasInvalidNumber(field), numberIn(field), field.ariaInvalid]).toEqual([false, 5, 'false']);
+  expect([reportInvalidNumber(field), numberIn(field), field.ariaInvalid]).toEqual([false, 5, 'false']);
   expect(questions).toEqual([]);
 });

@@ -38,7 +38,7 @@ export function numberIn(input: HTMLInputElement) {
 }
 
 /** Whether a number field in `place` has an error, which is then shown beside it. `leads` also focuses the field. */
-export function hasInvalidNumber(place: Element | null | undefined, leads = true) {
+export function reportInvalidNumber(place: Element | null | undefined, leads = true) {
   if (!place) return false;
   const inputs = fields.has(place) ? [place] : [...place.querySelectorAll('input')];
   for (const input of inputs as HTMLInputElement[]) {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { placeBefore, rememberPlace } from './sign-in-place.ts';
+import { addressBeforeSignIn, rememberPlace } from './sign-in-place.ts';
 
 test.each([
   ['?perf=1&app=city#city', '?app=city#city'],
@@ -14,6 +14,6 @@ test.each([
   vi.stubGlobal('location', new URL(left, 'https://city.test/'));
   rememberPlace();
   vi.stubGlobal('location', new URL('#access_token=ey', 'https://city.test/'));
-  expect(placeBefore()).toBe(found);
+  expect(addressBeforeSignIn()).toBe(found);
   vi.unstubAllGlobals();
 });

@@ -17,7 +17,7 @@ export function rememberPlace() {
 }
 
 /** Where the player was before signing in, if they are just returning. Links in mails have a `type`. */
-export function placeBefore() {
+export function addressBeforeSignIn() {
   const answer = location.search + location.hash;
   const isBack = /[?#&](access_token|error_description)=/.test(answer) && !/[#&]type=/.test(answer);
   return isBack ? ls(STORAGE_KEY, '') : '';

@@ -10,7 +10,13 @@ import { dateOf, startOfWeek } from '../../../records/week.ts';
 import { recordAction } from '../../city/earning/doings.ts';
 import { pictureAt } from '../../city/furnishing/nft-studio/editions.ts';
 import { addNews } from '../../city/hall/news.ts';
-import { bringsCoins, countingHelp, type Help, isEstablished, winnersAmong } from '../../city/hall/persons.ts';
+import {
+  bringsCoins,
+  countingHelp,
+  type Help,
+  isEstablished,
+  winnersAmong,
+} from '../../city/hall/persons.ts';
 import { type Closing, resultsShownUntil } from '../../city/hall/week.ts';
 import { informEach } from '../../city/players/notices.ts';
 import { contestThemes } from '../../content/town/contest-themes.ts';

@@ -62,7 +62,9 @@ test('a mission is paid once it is done, in one of two tabs, and all three bring
   const { balance } = await anna.empire_me();
   for (const { code, reward } of list) {
     const aim = missions.find((mission) => mission.code === code);
-    await city.atomic((call) => recordAction(call, { id: anna.id } as never, aim?.event as 'chat', aim?.goal));
+    await city.atomic((call) =>
+      recordAction(call, { id: anna.id } as never, aim?.event as 'chat', aim?.goal),
+    );
     const tabs = await Promise.allSettled([claim(code), claim(code)]);
     expect(tabs).toMatchObject([{ value: { ok: true } }, { reason: { code: 'claimed' } }]);
     expect(reward).toBe(list[0]?.reward);

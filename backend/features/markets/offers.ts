@@ -185,7 +185,10 @@ async function accept(call: Call, me: Player, bid: Bid) {
     return { done: false };
   }
   // The bidder may also be paying the asking price in $KORL, which takes a while.
-  need(!(await hasOtherOpenOrder(call, bidder, { thing: reservationKey(bid.kind, bid.thing) })), 'listing_busy');
+  need(
+    !(await hasOtherOpenOrder(call, bidder, { thing: reservationKey(bid.kind, bid.thing) })),
+    'listing_busy',
+  );
   const unfair = await whyNotAgree(call, forMe, forBidder);
   if (unfair) throw new Refused(unfair);
   need((await spareCoins(call, bidder)) >= bid.price, 'buyer_no_coins');

@@ -1,6 +1,6 @@
 /** Players let friends build on their empty plots. */
 import { isGround } from '../../../records/buildings.ts';
-import { type BuildPartners, MOST_PARTNERS } from '../../../records/players/build-partners.ts';
+import { type BuildPartners, MAX_BUILD_PARTNERS } from '../../../records/players/build-partners.ts';
 import { LAND } from '../../../records/plots.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { recordPrivateDeal } from '../../city/coins/favours.ts';
@@ -47,7 +47,7 @@ export const empire_partner_set = proc({ p_handle: text, p_on: bool }, async (ca
   const other = await contactNamed(call, me, p_handle);
   need(!other.isNeighbour, 'neighbour_partner');
   const others = (await partnersOf(call, me)).partners.filter((handle) => handle !== other.handle);
-  need(others.length < MOST_PARTNERS, 'max_partners');
+  need(others.length < MAX_BUILD_PARTNERS, 'max_partners');
   const isNew = await call.one`insert into build_partners values (${me.id}, ${other.id}, ${call.now})
     on conflict do nothing returning player`;
   if (isNew) await tellPartner(call, me, other);

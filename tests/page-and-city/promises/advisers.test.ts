@@ -10,7 +10,7 @@ import { openBuildings } from '../../../backend/testing/land.ts';
 import type { AdvisedMove } from '../../../records/agents/hire.ts';
 import { DAY } from '../../../records/time.ts';
 import { createOther, type Setup, type State } from '../state.ts';
-import { keep } from './check.ts';
+import { testPromises } from './check.ts';
 
 const planners = advisers.filter(({ finds }) =>
   finds.some((finding) => ['shops', 'homes', 'services', 'upgrades', 'land'].includes(finding)),
@@ -78,7 +78,7 @@ async function follow({ type, x: p_x, y: p_y, item: p_item = '' }: AdvisedMove, 
   return player.empire_build({ p_x, p_y, p_item });
 }
 
-keep(
+testPromises(
   {
     async 'a hired adviser'({ city, player, one }) {
       const advice = await adviceFor(city, player, one(planners).slug);

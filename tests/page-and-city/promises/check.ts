@@ -38,7 +38,7 @@ const FIRST = Number(process.env.TEST_SEED ?? 1);
 /** Repetitions per row and state, as most gains have a limit. */
 const REPETITIONS = 3;
 
-export function keep(rows: Rows, live?: Setup) {
+export function testPromises(rows: Rows, live?: Setup) {
   const city = testCity({ isPlayMoney: true });
   const compared = new Set<string>();
 

@@ -5,10 +5,10 @@ import { foods } from '../../../backend/content/village/foods.ts';
 import { DAY } from '../../../records/time.ts';
 import { dishAdds } from '../../../vobblehall/features/leisure/hunger.ts';
 import { mealAdds, petAdds } from '../../../vobblehall/features/leisure/pets/pets-screen.ts';
-import { keep } from './check.ts';
+import { testPromises } from './check.ts';
 import { inOrder, measureIncrease } from './rent-increase.ts';
 
-keep(
+testPromises(
   {
     async 'a dish'({ me, player, one }) {
       const { code } = one(foods.filter(({ kind }) => kind === 'dish'));

@@ -7,7 +7,7 @@ import { DAY, HOUR } from '../../../records/time.ts';
 import { openLocks } from '../../../vobblehall/features/wallet/locks/lock-contract.ts';
 import { lockGain } from '../../../vobblehall/features/wallet/locks/lock-gain.ts';
 import type { Setup } from '../state.ts';
-import { keep } from './check.ts';
+import { testPromises } from './check.ts';
 
 let chain: Awaited<ReturnType<typeof testChain>>;
 let wallet: ReturnType<typeof chain.wallet>;
@@ -29,7 +29,7 @@ const live: Setup = async () => {
   await wallet.writeContract({ ...token, functionName: 'approve', args: [chain.contracts.cityLock, plenty] });
 };
 
-keep(
+testPromises(
   {
     async 'a lock of $KORL'({ city, one }) {
       const { address } = wallet.account;

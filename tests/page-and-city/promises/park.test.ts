@@ -12,7 +12,7 @@ import { parkWays, pkIsPath } from '../../../records/worlds/zire-vivi/ways.ts';
 import { gainsIn, incomeOf } from '../../../vobblehall/features/worlds/zire-vivi/gains.ts';
 import { PARK } from '../../../vobblehall/features/worlds/zire-vivi/state.ts';
 import { asSent, type Setup, type State } from '../state.ts';
-import { keep } from './check.ts';
+import { testPromises } from './check.ts';
 
 /** A part of an AI player's park, and coins for more. */
 const live: Setup = (city, owner, { one, is }) =>
@@ -72,7 +72,7 @@ function oneMore(kind: ParkKind) {
   };
 }
 
-keep(
+testPromises(
   {
     'a ride': oneMore('ride'),
     'a stall': oneMore('stall'),

@@ -33,7 +33,10 @@ function ratesOf(player: Caller) {
   );
 }
 
-/** Returns a function for the change of the rents: of all shops, or of the neighbour that gains or loses most. */
+/**
+ * Measures a rent increase in per cent, within a tolerance: of a remote shop, which only general bonuses reach, or with
+ * `isForOne` of the nearby shop that changes most.
+ */
 export async function measureIncrease(player: Caller, { bonus }: MeRecord, isForOne = false, isLoss = false) {
   const before = await ratesOf(player);
   // Rents are whole coins, which matters for small shops.

@@ -10,10 +10,10 @@ import { nextUpgrade } from '../../../vobblehall/features/land/next-upgrade.ts';
 import { XM, xAdds } from '../../../vobblehall/features/players/shop/korl-goods.ts';
 import { ZEZO } from '../../../vobblehall/map/state.ts';
 import { asSent, at } from '../state.ts';
-import { keep } from './check.ts';
+import { testPromises } from './check.ts';
 import { inOrder, measureIncrease } from './rent-increase.ts';
 
-keep(
+testPromises(
   {
     async 'a building'({ plot, me, player, one }) {
       const lifts = ({ kind, perk, svc }: CatalogItem) => kind !== 'biz' && (perk || svc);

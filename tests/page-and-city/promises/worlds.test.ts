@@ -9,7 +9,7 @@ import type { Animal, Machine } from '../../../records/worlds/village/farm.ts';
 import { foodCatalogue } from '../../../vobblehall/features/leisure/food.ts';
 import { FARM, mealOf, owned } from '../../../vobblehall/features/worlds/village/farm/farming.ts';
 import type { Setup } from '../state.ts';
-import { keep } from './check.ts';
+import { testPromises } from './check.ts';
 import { inOrder } from './rent-increase.ts';
 
 Object.assign(foodCatalogue, { foods, byCode: new Map(foods.map((food) => [food.code, food])) });
@@ -59,7 +59,7 @@ function workOf(
   return { takes, gives: { [product]: 1 } };
 }
 
-keep(
+testPromises(
   {
     async 'a night at the lakes'({ me, player, own, one }) {
       const { lots } = await player.empire_hl_extra();

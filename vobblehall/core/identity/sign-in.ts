@@ -4,7 +4,7 @@ import { forOwnServer, pageAddress, SB } from '../../shared/address.ts';
 import { ask } from '../../shared/ask.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { askAboutLink, expectSignIn, signInExpected, tokensIn } from '../../shared/sign-in-link.ts';
-import { placeBefore, rememberPlace } from '../../shared/sign-in-place.ts';
+import { addressBeforeSignIn, rememberPlace } from '../../shared/sign-in-place.ts';
 import { jwtClaims, lastAccount, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
 import { rpc } from '../backend.ts';
 import { errText, isRefused, Refusal, textOf } from '../errors.ts';
@@ -41,7 +41,7 @@ function readRedirect() {
   const { hash, search, pathname } = location;
   const tokens = tokensIn(hash);
   const answer = new URLSearchParams(`${search}&${hash.slice(1)}`);
-  const before = placeBefore();
+  const before = addressBeforeSignIn();
   if (tokens) {
     const isExpected = signInExpected();
     const place = isExpected ? before : '';

@@ -6,11 +6,11 @@ const DRAWN = [48, 160, 96];
 const TOLERANCE = 8;
 
 export function install() {
-  canReadCanvas();
+  checkCanvasAccess();
 }
 
-/** Whether the page can read its canvases. Some browsers return noise until the player allows it. */
-export function canReadCanvas() {
+/** Checks whether the page can read its canvases, as some browsers return noise. If not, tells the player how to allow it. */
+export function checkCanvasAccess() {
   const surface = el('canvas').getContext('2d', { willReadFrequently: true });
   if (!surface) return true;
   surface.fillStyle = `rgb(${DRAWN})`;

@@ -12,7 +12,7 @@ import { coins } from '../../panel/coins.ts';
 import { barOf, v3Box, v3Btn } from '../../panel/kit.ts';
 import { hasEntry } from '../../panel/menu/menu.ts';
 import { el } from '../../shared/elements.ts';
-import { hasInvalidNumber } from '../../shared/number-input.ts';
+import { reportInvalidNumber } from '../../shared/number-input.ts';
 import { lotPicture } from '../land/lot-picture.ts';
 import { landToClaim } from '../land/new-land/free-land.ts';
 import { showPlot } from '../land/show-plot.ts';
@@ -83,7 +83,7 @@ function showHouse(body: HTMLElement, { hq, hq_level }: OwnClan, me: MeRecord) {
   const row = el('div', 'crow');
   const amount = amountField(row, 'Coins', { least: MIN_DONATION });
   v3Btn(row, 'Contribute', (button) => {
-    if (hasInvalidNumber(row)) return;
+    if (reportInvalidNumber(row)) return;
     const onSuccess = () => {
       emptyAmount('Coins');
       return '🏰 Thanks! The HQ grows.';

@@ -15,7 +15,7 @@ import { stableOrder } from '../../panel/stable-order.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { timeUntil } from '../../shared/format.ts';
-import { hasInvalidNumber } from '../../shared/number-input.ts';
+import { reportInvalidNumber } from '../../shared/number-input.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
 
 export function showLoans(body: HTMLElement, { loans, clan }: MeRecord) {
@@ -116,7 +116,7 @@ function offerForm(box: HTMLElement, members: { handle: string; zezo: boolean }[
   );
   box.append(terms);
   v3Btn(box, 'Offer loan', (button) => {
-    if (hasInvalidNumber(box)) return;
+    if (reportInvalidNumber(box)) return;
     const offer = {
       p_to: chosen.to,
       p_amount: amount(),

@@ -10,7 +10,7 @@ import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
 import { el } from '../../shared/elements.ts';
 import { pct, sgn } from '../../shared/format.ts';
-import { hasInvalidNumber, numberIn, numberInput } from '../../shared/number-input.ts';
+import { numberIn, numberInput, reportInvalidNumber } from '../../shared/number-input.ts';
 import { askToPay } from '../land/new-land/paying.ts';
 
 const SIDES = { bull: '🐂 Bulls', bear: '🐻 Bears' };
@@ -96,7 +96,7 @@ function showBet(body: HTMLElement, { closes }: GameInfo, most: number) {
 }
 
 async function bet(side: Side, stake: HTMLInputElement, button: HTMLButtonElement) {
-  if (hasInvalidNumber(stake)) return;
+  if (reportInvalidNumber(stake)) return;
   const amount = numberIn(stake);
   const name = side === 'bull' ? 'Bulls' : 'Bears';
   const title = `Bet ${coins(amount)} on the ${name}?`;

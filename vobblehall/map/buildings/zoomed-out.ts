@@ -10,7 +10,7 @@ import { drawTall } from './tall-things.ts';
 /** The last frame, reused while the map is still. */
 const lastFrame = {
   surface: undefined as Surface | undefined,
-  lie: '',
+  position: '',
   /** The picture of the static city that it was made from. */
   picture: undefined as HTMLCanvasElement | undefined,
   additions: 0,
@@ -40,7 +40,7 @@ export function drawZoomedOut(surface: Surface, scale: number, movers: readonly 
   const { picture } = standCache(surface, scale);
   if (
     lastFrame.additions !== additions ||
-    lastFrame.lie !== position ||
+    lastFrame.position !== position ||
     lastFrame.picture !== picture ||
     now > lastFrame.until
   ) {

@@ -61,7 +61,7 @@ export function pbDraw(draw: () => void) {
     slide(painting, canvas, cam);
     return true;
   } catch (error) {
-    console.error('The map is drawn without its sheet', error);
+    console.error('The map is drawn without the drag canvas', error);
     hasFailed = true;
     return false;
   }

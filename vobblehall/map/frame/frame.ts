@@ -31,8 +31,8 @@ import {
   type World,
 } from './layers.ts';
 
-/** Whether buildings were drawn. Names, traffic and clouds wait for the second frame, to speed up the first one. */
-let isOpen = false;
+/** Whether a frame was drawn. Names, traffic and clouds wait for the second frame, to speed up the first one. */
+let hasDrawnFrame = false;
 
 export function install() {
   zezoDraw.fill('frame', () => {
@@ -70,8 +70,8 @@ function zezoDraw0(target: Screen, cam: Plot) {
   if (world) inLight(world.light ?? CUR, () => drawWorld(surface, view, cam, world));
   else drawCity(surface, view, cam);
   // The sky stays in place while the larger picture of a drag moves.
-  if (isOpen && !isOffScreen()) drawOver(surface, view);
-  isOpen = true;
+  if (hasDrawnFrame && !isOffScreen()) drawOver(surface, view);
+  hasDrawnFrame = true;
 }
 
 function drawOver(surface: Surface, view: View) {
@@ -93,8 +93,8 @@ function drawWorld(surface: Surface, view: View, cam: Plot, { map }: World) {
 function drawCity(surface: Surface, view: View, cam: Plot) {
   toWorld(surface, view, cam);
   if (!startWithSnapshot(surface, drawOnGround)) drawOnGround(surface, view);
-  drawLayers(surface, view, isOpen ? UPRIGHT : { standing: UPRIGHT.standing });
-  if (!isOpen) return;
+  drawLayers(surface, view, hasDrawnFrame ? UPRIGHT : { standing: UPRIGHT.standing });
+  if (!hasDrawnFrame) return;
   const small = $<HTMLCanvasElement>('cmini');
   if (small) attempt(surface, 'the mini-map', () => miniMap(small));
 }
@@ -103,7 +103,7 @@ function drawCity(surface: Surface, view: View, cam: Plot) {
 function drawOnGround(surface: Surface, view: View) {
   GR.up = true;
   const drawGroundLayers = (onto: Surface) => drawLayers(onto, view, GROUND);
-  if (!isOpen) {
+  if (!hasDrawnFrame) {
     onTheGround(surface, () => drawGroundLayers(surface));
     return;
   }

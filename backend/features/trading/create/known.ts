@@ -1,5 +1,5 @@
 /** Decides which players' votes, shares and copies count for popularity. */
-import { isEstablished, establishedAmong } from '../../../city/hall/persons.ts';
+import { establishedAmong, isEstablished } from '../../../city/hall/persons.ts';
 import { type Call, everyRound, type Player } from '../../../define.ts';
 import { inPlayerBatches } from '../desk/player-batches.ts';
 

@@ -3,7 +3,7 @@
 import { WEEK } from '../../../../records/time.ts';
 import { dateOf, startOfWeek } from '../../../../records/week.ts';
 import type { MyZezoRace } from '../../../../records/worlds/my-zezo/city.ts';
-import { isEstablished, establishedAmong, winnersAmong } from '../../../city/hall/persons.ts';
+import { establishedAmong, isEstablished, winnersAmong } from '../../../city/hall/persons.ts';
 import { type Closing, resultsShownUntil } from '../../../city/hall/week.ts';
 import { cityOf, countsFrom, emptyCity } from '../../../city/my-zezo/cities.ts';
 import { informEach } from '../../../city/players/notices.ts';

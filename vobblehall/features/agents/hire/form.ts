@@ -4,7 +4,7 @@ import { handle } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { hasInvalidNumber, numberIn, takeNumbers } from '../../../shared/number-input.ts';
+import { numberIn, reportInvalidNumber, takeNumbers } from '../../../shared/number-input.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
 
 const NAMES = /handle|player|name/i;
@@ -31,7 +31,7 @@ export function formFor({ fields }: Pick<HqAgent, 'fields'>) {
     read() {
       const missing = inputs.find(({ field, input }) => field.required && !input.value.trim());
       if (!missing) {
-        if (inputs.some(({ input }) => hasInvalidNumber(input))) return null;
+        if (inputs.some(({ input }) => reportInvalidNumber(input))) return null;
         return Object.fromEntries(inputs.map(({ field, input }) => [field.key, answerIn(field, input)]));
       }
       toast(`Fill in: ${missing.field.label}`);

@@ -1,4 +1,4 @@
-import { waysBack } from '../../../panel/kit.ts';
+import { defaultBackTargets } from '../../../panel/kit.ts';
 import { cgMenu, cgTile, notSuggested } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { panelTabs } from '../../../panel/panel-tabs.ts';
@@ -21,7 +21,7 @@ export function install() {
     words: 'robot assistant adviser bot job',
   };
   for (const key of ['agents', ...WITHIN]) notSuggested[key] = isTooEarly;
-  for (const key of WITHIN) waysBack[key] = { text: 'All agents', to: 'agents' };
+  for (const key of WITHIN) defaultBackTargets[key] = { text: 'All agents', to: 'agents' };
   panelTabs.wrap('agents', (inner) => () => {
     const tab = { key: 'agents', icon: '🤖', label: 'Agents', title: 'AI Agents', within: WITHIN };
     return inner().toSpliced(2, 0, tab);

@@ -6,7 +6,7 @@ import { saveForm } from '../../../map/sync/forms.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtOwnShort } from '../../../shared/format.ts';
-import { hasInvalidNumber } from '../../../shared/number-input.ts';
+import { reportInvalidNumber } from '../../../shared/number-input.ts';
 import { chainName } from '../../../shared/real.ts';
 import { askToJoin } from '../../land/join.ts';
 import { draftOf, settingsOf } from './draft.ts';
@@ -66,7 +66,7 @@ function showSwitch(box: HTMLElement, { active }: TradingAgent, form: Form<Agent
 }
 
 async function save(active: boolean, form: Form<AgentSettings>, button: HTMLButtonElement) {
-  if (active && hasInvalidNumber(button.closest('.cbox'))) return;
+  if (active && reportInvalidNumber(button.closest('.cbox'))) return;
   const saved = await saveForm(
     'exchange_agent_set',
     {

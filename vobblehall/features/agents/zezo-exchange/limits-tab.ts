@@ -5,7 +5,7 @@ import { type Form, mergeForm, toSave } from '../../../map/sync/forms.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtYear } from '../../../shared/format.ts';
-import { hasInvalidNumber } from '../../../shared/number-input.ts';
+import { reportInvalidNumber } from '../../../shared/number-input.ts';
 import { chainName } from '../../../shared/real.ts';
 import { askToJoin } from '../../land/join.ts';
 import { confirmedByWallet } from '../confirmed-by-wallet.ts';
@@ -58,7 +58,7 @@ function nowAllowed(limits: Limits) {
 }
 
 async function save(contract: string, wallet: string, form: Form<LimitFields>, button: HTMLButtonElement) {
-  if (hasInvalidNumber(button.closest('.cbox'))) return;
+  if (reportInvalidNumber(button.closest('.cbox'))) return;
   button.disabled = true;
   const now = await limitsOf(contract, wallet).then(fieldsOf, () => form.before);
   const fields = await toSave(form, now, ['perTrade', 'perDay']);

@@ -7,7 +7,7 @@ import { isSecondPress } from '../../../panel/double-press.ts';
 import { choiceOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { hasInvalidNumber } from '../../../shared/number-input.ts';
+import { reportInvalidNumber } from '../../../shared/number-input.ts';
 import { chainName } from '../../../shared/real.ts';
 import { listField, numberField } from './fields.ts';
 import { fx } from './figures.ts';
@@ -92,7 +92,7 @@ async function placeOrder(exchange: Exchange, button: HTMLButtonElement) {
   if (isSecondPress()) return;
   const { side, qty, price } = XC.order;
   if (!verified()) return refuse('sign_in');
-  if (hasInvalidNumber(button.closest('.cbox'))) return;
+  if (reportInvalidNumber(button.closest('.cbox'))) return;
   // Without limits, a buy order would never be filled.
   if (side === 'buy' && exchange.m.contract && nextStep(exchange) === 1) {
     XC.ordering = true;

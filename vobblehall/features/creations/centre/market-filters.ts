@@ -4,7 +4,7 @@ import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { debounce } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { hasInvalidNumber, numberIn, takeNumbers } from '../../../shared/number-input.ts';
+import { numberIn, reportInvalidNumber, takeNumbers } from '../../../shared/number-input.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
 import { marketFilters, type Order } from '../market/choice.ts';
 import { switchTab } from '../state.ts';
@@ -35,7 +35,7 @@ export function showFilters(body: HTMLElement, update: () => void) {
   ] as const) {
     const bound = field(row, hint, marketFilters[name] ? localNumbers(pts(marketFilters[name])) : '');
     takeNumbers(bound, { least: 0, empty: 0, parts: true });
-    bound.onchange = () => hasInvalidNumber(bound, false) || set({ [name]: numberIn(bound) });
+    bound.onchange = () => reportInvalidNumber(bound, false) || set({ [name]: numberIn(bound) });
   }
   toggle(row, 'For sale', 'o_sale', set);
   toggle(row, 'Has offers', 'o_offers', set);

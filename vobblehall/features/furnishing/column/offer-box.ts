@@ -12,7 +12,13 @@ import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { hasInvalidNumber, inEnglish, numberIn, setText, takeNumbers } from '../../../shared/number-input.ts';
+import {
+  inEnglish,
+  numberIn,
+  reportInvalidNumber,
+  setText,
+  takeNumbers,
+} from '../../../shared/number-input.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
 import { readNumber } from '../../../shared/read-number.ts';
 import { clampToRange } from '../../money/fair-prices.ts';
@@ -97,7 +103,7 @@ export function roomOffer(
     if (isKorl && !ZEZO.me?.wallet && !hasWallet()) return;
     if (refusal) return refuse(refusal);
     if (readNumber(input.value) < least) return toast(`The minimum is ${pts(least)}.`);
-    if (hasInvalidNumber(input)) return;
+    if (reportInvalidNumber(input)) return;
     const price = numberIn(input);
     const title = `Offer ${pts(price)} ${isKorl ? '$KORL' : 'coins'} for this ${row?.name ?? 'item'}?`;
     if (!(await ask({ title, yes: 'Send offer' }))) return;

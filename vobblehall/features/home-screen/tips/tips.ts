@@ -16,7 +16,7 @@ interface Tip {
   button: string;
   /** The screen that the tip is about. The tip is hidden if the screen isn't available. */
   go: string;
-  /** Does it at once. For tips about the screen that shows them. */
+  /** Called instead of opening `go`. For tips about the screen that shows them. */
   act?(button: HTMLButtonElement): unknown;
   fits?(me: MeRecord): boolean;
 }

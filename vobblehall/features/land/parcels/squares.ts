@@ -37,7 +37,7 @@ export function isFree(x: number, y: number) {
   return isLand(x, y) && !tileAt(x, y) && !isCityLand(x, y);
 }
 
-/** The squares of Downtown and of clans, and land that the city keeps for itself. */
+/** The plazas of Downtown and of clans, and reserved land. */
 function isCityLand(x: number, y: number) {
   return isLand(x, y) && !tileAt(x, y) && (isPlaza(x, y) || isReserved(x, y));
 }

@@ -3,7 +3,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { el } from '../../../shared/elements.ts';
-import { hasInvalidNumber, numberIn, numberInput, setText } from '../../../shared/number-input.ts';
+import { numberIn, numberInput, reportInvalidNumber, setText } from '../../../shared/number-input.ts';
 import { vehicleName } from '../../garage/vehicles.ts';
 import { clampToRange } from '../../money/fair-prices.ts';
 import { korlFor } from '../property/prices.ts';
@@ -54,7 +54,7 @@ export function priceFields(row: HTMLElement, { id, model }: Craft): PriceFields
 
 export async function rentOut({ id, model }: Craft, fields: PriceFields, button: HTMLButtonElement) {
   const { coins, korl } = fields;
-  if (hasInvalidNumber(button.parentElement)) return;
+  if (reportInvalidNumber(button.parentElement)) return;
   const price = numberIn(coins) || 0;
   const inKorl = korl ? numberIn(korl) || 0 : 0;
   const isFair = (amount: number) => !amount || amount >= RENTAL_PRICES.least;

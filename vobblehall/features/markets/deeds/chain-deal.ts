@@ -38,7 +38,7 @@ export interface ChainDeal {
   bought?: { thing: string; goesTo?: (wallet: string) => string; use: string };
   /** The text while the wallet waits for confirmation. */
   hint?: string;
-  /** Allows what has to be allowed before, and tells the transaction without its sender. */
+  /** Requests token approvals if needed, and returns the transaction without `from`. */
   prepare(from: string): Promise<{ to: string; data: string; value?: string }>;
   /** Whether the chain shows the result. Some wallets never report that they have sent a transaction. */
   isDone(from: string): Promise<boolean>;

@@ -2,7 +2,7 @@ import { verified } from '../../../core/player.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { debounce } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
-import { hasInvalidNumber, numberIn, setText, takeNumbers } from '../../../shared/number-input.ts';
+import { numberIn, reportInvalidNumber, setText, takeNumbers } from '../../../shared/number-input.ts';
 import { swapSigns } from '../../../shared/numbers.ts';
 import { askForAll, choose, lookFor, wish } from './choice.ts';
 import { MK, reloadList } from './list.ts';
@@ -119,7 +119,7 @@ function bound(
   field.append(input);
   row.append(field);
   debounce(input, () => {
-    if (!hasInvalidNumber(input, false)) void lookFor({ [name]: numberIn(input) }, changed);
+    if (!reportInvalidNumber(input, false)) void lookFor({ [name]: numberIn(input) }, changed);
   });
   return () => {
     if (document.activeElement !== input) setText(input, wish[name] ? swapSigns(String(wish[name])) : '');

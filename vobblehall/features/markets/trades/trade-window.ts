@@ -17,7 +17,7 @@ import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { BEGUN, isWritten, leaveDialog, showDialog } from '../../../shared/dialog.ts';
 import { el, updateText } from '../../../shared/elements.ts';
-import { hasInvalidNumber } from '../../../shared/number-input.ts';
+import { reportInvalidNumber } from '../../../shared/number-input.ts';
 import { dueToPartners, itemOf } from '../../land/building-rules.ts';
 import { withEarnings } from '../../land/earnings.ts';
 import { wayIn } from '../../land/join.ts';
@@ -71,7 +71,7 @@ export function tradeWith(other: string, preselected?: Plot) {
   footer.append(summary, field);
   const isEmpty = () => [ownSide, otherSide].every((side) => !side.lots.size && !side.coins());
   v3Btn(footer, 'Send trade offer', async (button) => {
-    if (hasInvalidNumber(content)) return;
+    if (reportInvalidNumber(content)) return;
     if (isEmpty()) return toast('Add something to the trade');
     const offer = {
       p_to: other,

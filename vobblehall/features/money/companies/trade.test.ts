@@ -17,7 +17,7 @@ test.each([
   vi.doMock('../../../shared/elements.ts', async (real) => ({ ...(await real<object>()), el }));
   vi.doMock('../../../shared/number-input.ts', () => ({
     numberInput: () => ({}),
-    hasInvalidNumber: () => false,
+    reportInvalidNumber: () => false,
     numberIn: () => 10,
   }));
   const buttons: Record<string, (button: object) => Promise<void>> = {};

@@ -9,7 +9,7 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { hasInvalidNumber, numberIn, numberInput } from '../../../shared/number-input.ts';
+import { numberIn, numberInput, reportInvalidNumber } from '../../../shared/number-input.ts';
 import { askToPay } from '../../land/new-land/paying.ts';
 
 export const COS = cachedAnswer('shares', () => rpc('empire_companies_info'), { withCity: true });
@@ -27,7 +27,7 @@ export function showTrade(box: HTMLElement, company: CityCompany) {
   label.append(field);
   row.append(label);
   const trade = (deal: typeof buy) => (button: HTMLButtonElement) => {
-    if (!hasInvalidNumber(field)) return deal(company, numberIn(field), button);
+    if (!reportInvalidNumber(field)) return deal(company, numberIn(field), button);
   };
   v3Btn(row, 'Buy', trade(buy));
   if (company.mine) v3Btn(row, 'Sell', trade(sell), 'ghost');

@@ -9,7 +9,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el, markMeaning } from '../../../shared/elements.ts';
 import { pts, timeUntil } from '../../../shared/format.ts';
-import { hasInvalidNumber } from '../../../shared/number-input.ts';
+import { reportInvalidNumber } from '../../../shared/number-input.ts';
 import { earnAct } from './earn-state.ts';
 import { figuresOf } from './figures.ts';
 
@@ -27,7 +27,7 @@ export function screen(part: HTMLElement) {
   figuresOf(box, { Saved: amount, 'Interest ready': interest, 'Earned so far': earned });
   markMeaning(box, 'Saved', 'Saved up');
   const typed = amountField(box, 'Amount', { least: LEAST_SAVED });
-  v3Btn(box, 'Deposit', (button) => hasInvalidNumber(box) || deposit(typed(), button), 'ghost');
+  v3Btn(box, 'Deposit', (button) => reportInvalidNumber(box) || deposit(typed(), button), 'ghost');
   if (interest) v3Btn(box, `Collect ${coins(interest)}`, collect, 'coin');
   if (amount) {
     v3Btn(box, 'Withdraw all', (button) => withdraw(amount, button), 'ghost');

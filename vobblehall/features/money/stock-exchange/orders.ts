@@ -10,7 +10,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
-import { hasInvalidNumber, numberIn, numberInput } from '../../../shared/number-input.ts';
+import { numberIn, numberInput, reportInvalidNumber } from '../../../shared/number-input.ts';
 import { askToPay } from '../../land/new-land/paying.ts';
 import { forgetPrices, priceText, sharesText } from './prices.ts';
 
@@ -45,7 +45,7 @@ export async function buy(
   digits: number,
   button: HTMLButtonElement,
 ) {
-  if (hasInvalidNumber(field)) return;
+  if (reportInvalidNumber(field)) return;
   const amount = numberIn(field);
   const title = `Buy ${s} for ${coins(amount)} at about ${priceText(p)}?`;
   if (!(await askToPay(amount, { title, yes: 'Buy' }))) return;

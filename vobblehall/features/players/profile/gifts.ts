@@ -6,7 +6,7 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { hasInvalidNumber } from '../../../shared/number-input.ts';
+import { reportInvalidNumber } from '../../../shared/number-input.ts';
 import { askToPay } from '../../land/new-land/paying.ts';
 import { whyNothing } from '../social/giving.ts';
 
@@ -55,7 +55,7 @@ function sendGift(box: HTMLElement, handle: string, most: number) {
   const button = v3Btn(form, 'Send', () => form.requestSubmit());
   form.onsubmit = async (event) => {
     event.preventDefault();
-    if (hasInvalidNumber(form)) return;
+    if (reportInvalidNumber(form)) return;
     const p_amount = readAmount();
     if (!(await askToPay(p_amount, { title: `Send ${coins(p_amount)} to ${handle}?`, yes: 'Send' }))) return;
     const onSuccess = ({ to, got }: { to: string; got: number }) => {

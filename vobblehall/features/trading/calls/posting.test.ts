@@ -9,7 +9,7 @@ vi.mock('../need-name.ts', () => ({ needName: () => {} }));
 vi.mock('./feed.ts', () => ({ showNewest: vi.fn() }));
 vi.mock('./drawing/attached.ts', () => ({ hasDrawing: () => false }));
 vi.mock('./choice.ts', () => ({ chosenCall: { sym: 'AVAX', dir: 'bull', tf: '1w' }, priceNow: () => 20 }));
-vi.mock('../../../shared/number-input.ts', () => ({ hasInvalidNumber: () => false, numberIn: () => 25 }));
+vi.mock('../../../shared/number-input.ts', () => ({ reportInvalidNumber: () => false, numberIn: () => 25 }));
 
 test('after a lost answer, the newest calls show whether a new one was posted', async () => {
   const message = { textContent: '', scrollIntoView: () => {} };

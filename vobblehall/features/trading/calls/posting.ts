@@ -3,7 +3,7 @@ import { send } from '../../../core/backend.ts';
 import { ERR, errText, sentenceIn, textOf } from '../../../core/errors.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { $, say } from '../../../shared/elements.ts';
-import { hasInvalidNumber, numberIn } from '../../../shared/number-input.ts';
+import { numberIn, reportInvalidNumber } from '../../../shared/number-input.ts';
 import { needName } from '../need-name.ts';
 import { showAndScroll } from '../say-in-sight.ts';
 import { sender } from '../who-plays.ts';
@@ -21,7 +21,7 @@ const BSERR = {
 export async function post() {
   const [message, button] = [$('bsmsg'), $<HTMLButtonElement>('bspost')];
   const [field, text] = [$<HTMLInputElement>('bstarget'), $<HTMLTextAreaElement>('bsnote')];
-  if (!field || !text || !button || hasInvalidNumber(field)) return;
+  if (!field || !text || !button || reportInvalidNumber(field)) return;
   const target = numberIn(field);
   const note = text.value.trim();
   const wrong = whatIsWrong(target, note);

@@ -7,7 +7,7 @@ import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
-import { hasInvalidNumber, numberIn, takeNumbers } from '../../../shared/number-input.ts';
+import { numberIn, reportInvalidNumber, takeNumbers } from '../../../shared/number-input.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
 import { player } from '../who-plays.ts';
 import { isFillingIn } from './filling-in.ts';
@@ -74,7 +74,7 @@ function ballot({ id }: Question) {
   const message = el('p');
   message.role = 'status';
   const vote = (p_side: boolean, button: HTMLButtonElement) =>
-    hasInvalidNumber(stake) ||
+    reportInvalidNumber(stake) ||
     send({ button, message, otherwise: 'Vote failed.' }, async () => {
       await once('q_vote', { ...player(), p_id: id, p_side, p_stake: numberIn(stake) });
       sfx('click');

@@ -4,7 +4,7 @@ import { toast } from '../../../core/message.ts';
 import { handle } from '../../../core/player.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { $, el, say } from '../../../shared/elements.ts';
-import { hasInvalidNumber, numberIn, setText } from '../../../shared/number-input.ts';
+import { numberIn, reportInvalidNumber, setText } from '../../../shared/number-input.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
 import { gameAddress } from '../../../shared/sharing.ts';
 import { VOTES_COUNT } from '../../creations/makers/pictures/listing.ts';
@@ -116,7 +116,7 @@ function quickAmounts(meme: Meme): [text: string, number: number][] {
 async function send(meme: Meme, button: HTMLButtonElement) {
   const { act } = MX;
   const field = $<HTMLInputElement>('mxamt');
-  if (!field || hasInvalidNumber(field)) return;
+  if (!field || reportInvalidNumber(field)) return;
   const amount = numberIn(field);
   if (act === 'sell' && !mxBag(meme)) return showAndScroll($('mxmsg'), errText('no_position'), 'dn');
   MX.isSending = true;

@@ -46,8 +46,8 @@ export function begun() {
   return unsent().flatMap(([symbol, { direction, target }]) => (direction || priceIn(target) ? symbol : []));
 }
 
-/** The number of drafts that lack a direction or a price. */
-export function half() {
+/** The number of drafts with only a direction or only a price. */
+export function countIncomplete() {
   return unsent().filter(([, { direction, target }]) => !direction !== !priceIn(target)).length;
 }
 

@@ -5,11 +5,11 @@ import { handle } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { $, el, say } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
-import { hasInvalidNumber } from '../../../shared/number-input.ts';
+import { reportInvalidNumber } from '../../../shared/number-input.ts';
 import { needName } from '../need-name.ts';
 import { sender } from '../who-plays.ts';
 import { showPoints } from './card-parts.ts';
-import { DRAFTS, half, priceIn, ready, TOP } from './draft.ts';
+import { countIncomplete, DRAFTS, priceIn, ready, TOP } from './draft.ts';
 import { factorNow } from './status.ts';
 import { readWeek, takesPicks, WEEK } from './week.ts';
 
@@ -47,7 +47,7 @@ export function changed() {
 export function count() {
   const [bar, button] = [$('submitbar'), $<HTMLButtonElement>('submit')];
   if (!bar || !button) return;
-  const [whole, parts] = [ready().length, half()];
+  const [whole, parts] = [ready().length, countIncomplete()];
   bar.hidden = !(takesPicks() && whole + parts) && !$('submsg')?.textContent;
   const missing = parts ? ` · ${parts} ${parts === 1 ? 'needs' : 'need'} a side and a close price` : '';
   say($('pickcount'), `${counted(whole, 'pick')} ready${missing}`);
@@ -61,7 +61,7 @@ function tell(text: string, classes: 'up' | 'dn' | '' = '') {
 }
 
 async function lockIn() {
-  if (hasInvalidNumber($('stocks'))) return;
+  if (reportInvalidNumber($('stocks'))) return;
   const symbols = ready();
   const wrong = symbols.find((symbol) => {
     const { high, low } = pricesOf(symbol);

@@ -9,7 +9,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
-import { hasInvalidNumber, numberIn, setText, takeNumbers } from '../../../shared/number-input.ts';
+import { numberIn, reportInvalidNumber, setText, takeNumbers } from '../../../shared/number-input.ts';
 import { hasWallet } from '../wallet-here.ts';
 import { burnKorl } from './burning.ts';
 import { burnsCount } from './happy-hour.ts';
@@ -71,7 +71,7 @@ export function burnForm() {
   async function confirm() {
     if (!verified()) return refuse('sign_in');
     if (!hasWallet()) return;
-    if (hasInvalidNumber(input)) return;
+    if (reportInvalidNumber(input)) return;
     const amount = numberIn(input);
     if (!amount) return say(line, 'Enter an amount of $KORL.', 'dn');
     const quoted = price();

@@ -9,7 +9,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { fmtYear, pts } from '../../../shared/format.ts';
-import { hasInvalidNumber, numberIn, takeNumbers } from '../../../shared/number-input.ts';
+import { numberIn, reportInvalidNumber, takeNumbers } from '../../../shared/number-input.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
 import { isPending } from '../payments/purchases.ts';
 import { LOCK } from './lock-contract.ts';
@@ -46,7 +46,7 @@ export function lockBox() {
   const actions = el('div', 'crow');
   const button = v3Btn(actions, '🔒 Lock', async () => {
     if (hasNoWallet()) return refuse('no_wallet');
-    if (hasInvalidNumber(input)) return;
+    if (reportInvalidNumber(input)) return;
     // Clears the amount afterwards, so that a second press doesn't lock it again.
     const isRentRaised = Boolean(locks && liftsNow(locks, numberIn(input) || 0, term));
     if (await v3Lock(input.value, term, button, line, isRentRaised)) input.value = '';

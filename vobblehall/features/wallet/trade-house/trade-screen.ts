@@ -8,7 +8,7 @@ import { hasEntry } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
-import { hasInvalidNumber, numberIn, takeNumbers } from '../../../shared/number-input.ts';
+import { numberIn, reportInvalidNumber, takeNumbers } from '../../../shared/number-input.ts';
 import { chainName, hasExchange } from '../../../shared/real.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
 import { showPlayMoney } from '../play-money.ts';
@@ -122,7 +122,7 @@ function buyingForm() {
   }
 
   function press() {
-    if (THS.busy || hasInvalidNumber(input)) return;
+    if (THS.busy || reportInvalidNumber(input)) return;
     const { q } = THS;
     if (!q || Date.now() - q.at > QUOTE_TTL_MS) return quote();
     return run(async (tell) => {

@@ -7,7 +7,7 @@ import { v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { followPart } from '../../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../../shared/elements.ts';
-import { hasInvalidNumber } from '../../../../shared/number-input.ts';
+import { reportInvalidNumber } from '../../../../shared/number-input.ts';
 import { completeRules } from '../../zezo-exchange/rules.ts';
 import { matchOrders } from '../../zezo-exchange/state.ts';
 import { NETWORK_DATA } from '../network-data.ts';
@@ -28,7 +28,7 @@ async function save(
   status: 'live' | 'paused',
   button: HTMLButtonElement,
 ) {
-  if (status === 'live' && hasInvalidNumber(button.closest('.cbox'))) return;
+  if (status === 'live' && reportInvalidNumber(button.closest('.cbox'))) return;
   const { key, id, name } = agent;
   const saved = await saveForm(
     'net_set',

@@ -6,7 +6,7 @@ import { v3Btn } from '../../../../panel/kit.ts';
 import { followPart } from '../../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../../shared/elements.ts';
 import { shortAddress } from '../../../../shared/format.ts';
-import { hasInvalidNumber } from '../../../../shared/number-input.ts';
+import { reportInvalidNumber } from '../../../../shared/number-input.ts';
 import { chainName } from '../../../../shared/real.ts';
 import { numberField } from '../../zezo-exchange/fields.ts';
 import { matchOrders } from '../../zezo-exchange/state.ts';
@@ -64,7 +64,7 @@ function showRest(box: HTMLElement, agent: NetAgent) {
 }
 
 async function make({ wallet: linked }: NetMe, agent: NetAgent, button: HTMLButtonElement) {
-  if (hasInvalidNumber(button.closest('.cbox'))) return;
+  if (reportInvalidNumber(button.closest('.cbox'))) return;
   const limits = limitsFor(agent);
   const [perTrade, perDay] = [Number(limits.perTrade), Number(limits.perDay)];
   if (perTrade > perDay) return toast('The max per trade cannot be more than the max per day.');

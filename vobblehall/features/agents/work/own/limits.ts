@@ -7,7 +7,7 @@ import { type Form, mergeForm, saveForm } from '../../../../map/sync/forms.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtOwnWhen } from '../../../../shared/format.ts';
-import { hasInvalidNumber, type NumberRules, numberInput } from '../../../../shared/number-input.ts';
+import { type NumberRules, numberInput, reportInvalidNumber } from '../../../../shared/number-input.ts';
 import { jobNow } from '../answers.ts';
 import { JB } from '../state.ts';
 import { isPaused } from './state-of.ts';
@@ -109,7 +109,7 @@ function chooseStocks(
 
 async function save(agent: JobAgent, form: Form<TraderConfig>, box: HTMLElement) {
   const { id, name } = agent;
-  if (hasInvalidNumber(box)) return;
+  if (reportInvalidNumber(box)) return;
   const read = async () => (await jobNow(agent))?.cfg ?? form.before;
   const args = (limits: TraderConfig) => {
     if (limits.symbols.length) return { p_agent: id, p_cfg: limits };

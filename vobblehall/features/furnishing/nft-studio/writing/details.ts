@@ -7,7 +7,7 @@ import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { inKorl } from '../../../../panel/korl-price.ts';
 import { openScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { hasInvalidNumber, numberInput } from '../../../../shared/number-input.ts';
+import { numberInput, reportInvalidNumber } from '../../../../shared/number-input.ts';
 import { pictureOf } from '../../../creations/makers/pixels/board.ts';
 import { NFTS, openTab, studioChanged } from '../state.ts';
 import { USES } from '../uses.ts';
@@ -70,7 +70,7 @@ function labelled(box: HTMLElement, label: string, input: HTMLElement) {
 }
 
 async function save(button: HTMLButtonElement) {
-  if (hasInvalidNumber(button.closest('.cbox'))) return;
+  if (reportInvalidNumber(button.closest('.cbox'))) return;
   const draft = nftDraft();
   const { mode, use, supply, img, thumb } = draft;
   const name = draft.name.trim();

@@ -1,5 +1,5 @@
 import { el } from '../../../../shared/elements.ts';
-import { hasInvalidNumber } from '../../../../shared/number-input.ts';
+import { reportInvalidNumber } from '../../../../shared/number-input.ts';
 import { send } from '../send.ts';
 
 interface Sending {
@@ -26,7 +26,7 @@ export function formOf(id: string, title: string, note: string, parts: HTMLEleme
   form.append(heading, ...parts, button, message);
   form.onsubmit = (event) => {
     event.preventDefault();
-    if (hasInvalidNumber(form)) return;
+    if (reportInvalidNumber(form)) return;
     const { wait, otherwise, full } = sending;
     return send({ button, message, wait, otherwise, full }, sending.send);
   };

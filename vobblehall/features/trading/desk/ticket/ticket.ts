@@ -7,7 +7,7 @@ import { isCrypto, lab } from '../../../../core/page/prices.ts';
 import { isSecondPress } from '../../../../panel/double-press.ts';
 import { $, el, say } from '../../../../shared/elements.ts';
 import { ago, pts, usd } from '../../../../shared/format.ts';
-import { hasInvalidNumber, numberIn, setText } from '../../../../shared/number-input.ts';
+import { numberIn, reportInvalidNumber, setText } from '../../../../shared/number-input.ts';
 import { localNumbers } from '../../../../shared/numbers.ts';
 import { needName } from '../../need-name.ts';
 import { deskPrice } from '../../prices.ts';
@@ -142,7 +142,7 @@ function fillIn(part: number) {
 }
 
 async function ticketGo() {
-  if (!ui || isSecondPress() || hasInvalidNumber(ui.panel)) return;
+  if (!ui || isSecondPress() || reportInvalidNumber(ui.panel)) return;
   const message = $('tmsg');
   const request = order();
   const written = ui.amount.input.value;
