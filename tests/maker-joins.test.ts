@@ -101,7 +101,7 @@ test('one record adds a maker with its tile, its drafts and its unsaved changes'
   isAway = false;
   await save();
   await waitForText(page, 'Blue teapot');
-  await waitForText(page, 'Teapot · draft');
+  await waitForText(page, /^Teapot · by .+ · draft$/);
   expect(await page.getByText(/^Not saved yet/).count()).toBe(0);
 
   await press(page, 'Edit');
