@@ -8,8 +8,8 @@ const folder = 'page/texts';
 const names = fs.readFileSync('tools/names.txt', 'utf8').trim().replace(/[$.]/g, '\\$&').split('\n');
 // Longest first, as "Zezo" is also in "Zezo Manager".
 names.sort((one, other) => other.length - one.length);
-/** Names that aren't translated: players, and the names in `names.txt`. */
-export const NAMES = new RegExp(`@\\w+|(?<!\\w)(?:${names.join('|')})(?!\\w)`, 'g');
+/** What isn't translated: players' names, wallet addresses such as 0x77ef…f535, and the names in `names.txt`. */
+export const NAMES = new RegExp(`@\\w+|0x[\\da-f]+…[\\da-f]*|(?<!\\w)(?:${names.join('|')})(?!\\w)`, 'g');
 
 /** @returns {Record<string, Partial<Record<'es' | 'zh', string>>>} the translations of each English text */
 export function textsOf(/** @type {string} */ file) {
