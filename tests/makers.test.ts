@@ -67,13 +67,11 @@ test("a portrait photo is framed by touch and opened again, and clothes keep the
   const photo = { name: 'street.jpg', mimeType: 'image/jpeg', buffer: await uprightPhoto() };
   await (await chooser).setFiles(photo);
   const maker = anna.locator('dialog.maker');
-  for (const name of ['Filters', 'Frame', 'Gold', 'Stickers', '🚀'])
-    await maker.getByRole('button', { name, exact: true }).click();
+  for (const text of ['Gold', '🚀']) await maker.getByText(text, { exact: true }).click();
   await expect.poll(() => hues(anna)).toEqual(FRAMED);
   await press(anna, 'Save in My creations');
   await answer(anna, 'Our street', 'Save');
   await waitForMessage(anna, 'Saved in My creations');
-  await maker.getByRole('button', { name: 'Picture', exact: true }).click();
   await press(anna, 'Remove picture');
   const next = anna.waitForEvent('filechooser');
   await press(anna, 'Choose a picture');

@@ -70,9 +70,9 @@ export async function catchFish(page: Page) {
   await keep.click();
 }
 
-/** Fills in the only field of a dialog. */
+/** Fills in the only field of a dialog, which may have been opened by another one. */
 export async function answer(page: Page, value: string, button: string) {
-  const dialog = page.getByRole('dialog');
+  const dialog = page.getByRole('dialog').last();
   await write(dialog.getByRole('textbox'), value);
   await dialog.getByRole('button', { name: button, exact: true }).click();
 }
