@@ -89,7 +89,7 @@ test("an agent's shop sells a sofa to another player, and its owner withdraws th
   await ben.getByText('Shops are paid in $KORL').waitFor({ state: 'detached' });
   await pressExactly(ben, 'Buy');
   await ben.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
-  await waitForMessage(ben, 'is kept for you');
+  await waitForMessage(ben, 'Bought. It is settled on');
   await pressExactly(ben, 'My agents');
   await waitForText(ben, /\$KORL · yours/);
 
