@@ -50,7 +50,7 @@ test('a house is drawn and built on four plots in town, moved, rotated, redrawn 
 
   // All plots of a house open its card.
   await select(anna, 12, 29);
-  await press(anna, 'Turn');
+  await anna.locator('#ctile').getByRole('button', { name: 'Turn' }).click();
   await waitForMessage(anna, 'Turned');
   await press(anna, 'Move');
   const { x, y } = await positionOf(anna, { x: 9, y: 29 });
