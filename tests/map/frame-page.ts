@@ -58,6 +58,8 @@ UPRIGHT.standing.wrap('glass', (draw) => (onto, view) => {
   draw(onto, view);
   onto.globalAlpha = 1;
 });
+// They change with time, and would tint the colours that the tests compare.
+for (const layer of [UPRIGHT.cloudShadows, UPRIGHT.edgeBlur]) layer.wrap('off', () => () => {});
 HIGHWAY.v4HwSigns.after('sign', (onto) => {
   onto.fillStyle = 'lime';
   if (sign) onto.fillRect(GPx(...sign) - 30, GPy(...sign) - 30, 60, 60);
