@@ -58,7 +58,7 @@ UPRIGHT.standing.wrap('glass', (draw) => (onto, view) => {
   draw(onto, view);
   onto.globalAlpha = 1;
 });
-// They change with time, and would tint the colours that the tests compare.
+// Cloud shadows drift, and edges blur after each movement: both would change the colours that the tests compare.
 for (const layer of [UPRIGHT.cloudShadows, UPRIGHT.edgeBlur]) layer.wrap('off', () => () => {});
 HIGHWAY.v4HwSigns.after('sign', (onto) => {
   onto.fillStyle = 'lime';
