@@ -45,7 +45,8 @@ test('a city that is built on a phone stays in sync with a second device', async
   const standing = async () => (await city()).data.c.map(([x, y, code]) => `${code} ${x},${y}`).sort();
   await fly(thumb);
   const tools = thumb.locator('#mcbar');
-  const row = (y: number) => flick(thumb, [8, y], [16, y]);
+  // The turn buttons cover the left end of the lowest row.
+  const row = (y: number) => flick(thumb, [16, y], [8, y]);
   await flick(thumb, [8, 12], [16, 12]);
   await tools.getByRole('button', { name: 'Put homes beside it' }).click();
   for (const y of [11, 13]) await row(y);
