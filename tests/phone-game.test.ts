@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { approveAll, waitForMessage, waitForText } from './player.ts';
+import { approveAll, tapSeparately, waitForMessage, waitForText } from './player.ts';
 
 /** Ben lives in a tent beside his shop. Players who earn rent may spend all their coins. */
 const game = openGame({}, async (call) => {
@@ -25,12 +25,10 @@ async function play(as: string) {
   return page;
 }
 
+/** Taps buttons one after another, and scrolls to those further down. */
 async function touch(page: Page, ...names: (string | RegExp)[]) {
   for (const name of names)
-    await page
-      .getByRole('button', { name, exact: typeof name === 'string' })
-      .last()
-      .tap();
+    await tapSeparately(page.getByRole('button', { name, exact: typeof name === 'string' }).last());
 }
 
 async function write(page: Page, text: string) {
@@ -42,7 +40,7 @@ test('a sign is made, saved and put up for sale', async () => {
   const anna = await play('@anna');
   await touch(anna, 'Menu', /^\$KORL & crypto/, /^Holder perks/, /Link my wallet$/);
   await waitForText(anna, 'Checked just now');
-  await touch(anna, 'Menu', /^\$KORL & crypto/, /^Builder Centre/, 'Sign & logo', 'Save in My creations');
+  await touch(anna, 'Menu', /^\$KORL & crypto/, /^Builder Centre/, /^Sign & logo/, 'Save in My creations');
   await write(anna, 'Duck bar');
   await touch(anna, 'Save');
   await waitForMessage(anna, 'Saved in My creations');
