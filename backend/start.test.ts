@@ -84,7 +84,7 @@ test('warns about edited migrations and newer databases at the start', async () 
   await database.close();
   const server = await startServer(city.settings);
   expect(server.complaints()).toMatch(
-    /^This city .* brought tables\/999-later\. .*\nbackend\/tables\/001-players.sql has changed .*\n$/,
+    /^A newer version .* \(tables\/999-later\)\. .*\nbackend\/tables\/001-players.sql was edited .*\n$/,
   );
   await server.end();
   await city.remove();
