@@ -21,7 +21,7 @@ test.each([
     (page: Page) => page.evaluate(() => __zezoApi?.panel('agents')),
     'Agent shops',
     /rest/,
-    '.cahub .awning',
+    '.cahub .caline',
   ],
   ['Social', (page: Page) => page.evaluate(() => __zezoApi?.panel('soc')), 'Messages', /rest/, '.cheard li'],
 ])("late content on %s doesn't move the buttons", async (_, open, name, delayed, lateContent) => {
