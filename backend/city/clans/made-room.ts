@@ -8,13 +8,17 @@ interface Place {
   neighbour: string;
 }
 
-/** AI players have one place in each clan to return to, however often players remove them. */
+/**
+ * AI players have one place in each clan to return to, however often players remove them. It keeps its row, as the
+ * first to leave return first.
+ */
 export async function recordMadeRoom(
   call: Call,
   { clan, neighbour, player }: Omit<Place, 'id'> & { player: string },
 ) {
-  await call.all`delete from made_room where clan = ${clan} and neighbour = ${neighbour}`;
-  await call.fill('made_room', [{ clan, neighbour, player }]);
+  const kept = await call.one`update made_room set player = ${player}
+    where clan = ${clan} and neighbour = ${neighbour} returning id`;
+  if (!kept) await call.fill('made_room', [{ clan, neighbour, player }]);
 }
 
 /** Places that players have left again, but only as many as the clan needs to fight. */
