@@ -8,7 +8,7 @@ interface Route {
   convert(answer: GeckoAnswer): unknown;
 }
 
-const MOST = 30;
+const MAX_TOKENS = 30;
 const DETAILS = 'include=base_token,quote_token,dex';
 
 /** The request to GeckoTerminal that replaces one to DexScreener. Undefined if there is none. */
@@ -19,7 +19,7 @@ export function routeOf({ pathname, searchParams }: URL): Route | undefined {
   const network = networkOf(first);
   const [second = ''] = others;
   if (kind === '/tokens/v1' && network) {
-    const tokens = listOf(second).slice(0, MOST).join(',');
+    const tokens = listOf(second).slice(0, MAX_TOKENS).join(',');
     return {
       path: `/networks/${network}/tokens/multi/${tokens}?include=top_pools`,
       convert: (answer) => tokenPairsOf(answer, first, network),

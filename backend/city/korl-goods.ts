@@ -1,6 +1,6 @@
 /** Goods that players have bought for $KORL in the Shop. */
 import { HOUR } from '../../records/time.ts';
-import { MOST_BONUS } from '../../records/worlds/far-maps/korl-goods.ts';
+import { MAX_BONUS } from '../../records/worlds/far-maps/korl-goods.ts';
 import { korlGoods } from '../content/shops/korl-goods.ts';
 import { type Call, need, type Player, type Reading, rentBonus } from '../define.ts';
 
@@ -16,7 +16,7 @@ const bonuses = new Map(korlGoods.map(({ code, bonus_bp }) => [code, bonus_bp]))
 /** The bonus on rents and map income, in basis points. `raw_bp` is the sum before the limit. */
 export function bonusOf(codes: string[]) {
   const raw_bp = codes.reduce((sum, code) => sum + (bonuses.get(code) ?? 0), 0);
-  return { bp: Math.min(MOST_BONUS, raw_bp), raw_bp };
+  return { bp: Math.min(MAX_BONUS, raw_bp), raw_bp };
 }
 
 /** The same bonus as a fraction. */

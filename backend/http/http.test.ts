@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
-import { MOST_PIECES } from '../../records/houses/house-design.ts';
+import { MAX_PIECES } from '../../records/houses/house-design.ts';
 import { land } from '../content/my-zezo/growth.ts';
 import { fields, type Visit } from './http.ts';
 
 const read = (value: object) => fields({ body: Buffer.from(JSON.stringify(value)) } as Visit);
 
 test.each([
-  ['house', Array(MOST_PIECES).fill([9, 9, 'car', 3, 'sedan', '#f1ebe0'])],
+  ['house', Array(MAX_PIECES).fill([9, 9, 'car', 3, 'sedan', '#f1ebe0'])],
   ['My Zezo', Array(Math.max(...land.sizes) ** 2).fill([39, 39, 'home', 3])],
 ])('accepts the largest possible %s, but no body with far more values', (_, parts) => {
   expect(read({ parts })).toEqual({ parts });

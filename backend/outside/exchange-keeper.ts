@@ -8,7 +8,7 @@ import { withoutVisitor } from '../database/request-context.ts';
 import type { Chain } from '../define.ts';
 import type { Store } from '../store.ts';
 
-const MOST_GAS = 1_000_000n;
+const MAX_GAS = 1_000_000n;
 /** Amounts to refill the exchange with, when less than a tenth of them is left. */
 const KORL = parseEther('50000000');
 const AVAX = parseEther('2000');
@@ -35,7 +35,7 @@ export function exchangeKeeper(
   let looking: Promise<void> | undefined;
 
   function act(to: Hex, data: Hex, value = 0n) {
-    return send({ to, data, value }, { gift: { to: city, wei: value + MOST_GAS * GAS_PRICE } });
+    return send({ to, data, value }, { gift: { to: city, wei: value + MAX_GAS * GAS_PRICE } });
   }
 
   async function look() {

@@ -15,7 +15,7 @@ import { GIFT } from './token-sales.ts';
 export const ETH_IN_AVAX = 120n;
 /** The fee, in thousandths. */
 const FEE_THOUSANDTHS = 3n;
-const MOST_GAS = 5_000_000n;
+const MAX_GAS = 5_000_000n;
 /** Per address and hour. */
 const MAX_QUOTES = 300;
 /** The data of a payment in AVAX, with its reference. */
@@ -70,7 +70,7 @@ export function openRelay(
       );
     const { to, data, fallbackReceiver } = task;
     const value = BigInt(task.value);
-    const gift = { to: messenger.address, wei: value + MOST_GAS * GAS_PRICE };
+    const gift = { to: messenger.address, wei: value + MAX_GAS * GAS_PRICE };
     await messenger
       .send({ to, data, value }, { gift, also: end('done') })
       .catch((error) => {

@@ -3,7 +3,7 @@ import { isNat, type PayChain, type PayToken, type Route } from '../../records/w
 
 const HOUR = 3_600_000;
 const MINUTE = 60_000;
-const MOST_TOKENS = 250;
+const MAX_TOKENS = 250;
 export const INTEGRATOR = 'korlan';
 
 const allowed = SETTINGS.routeChains.split(',').map(Number);
@@ -96,7 +96,7 @@ export const tokens = cachedList('rw-pw-tok2', 6 * HOUR, async () => {
     rows
       .filter(({ address, priceUSD }) => address && !isNat(address) && Number(priceUSD) > 0)
       .sort((one, other) => size(other) - size(one))
-      .slice(0, MOST_TOKENS)
+      .slice(0, MAX_TOKENS)
       .map(({ address: a, symbol: s, decimals: d, priceUSD, logoURI: l = null, name: n }) => ({
         a,
         s,

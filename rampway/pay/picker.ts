@@ -4,9 +4,9 @@ import { el } from '../../vobblehall/shared/elements.ts';
 import { balances, tokenAt } from './holdings.ts';
 import { chains, tokens } from './market.ts';
 
-const LEAST_WORTH = 0.5;
-const MOST_OWN = 80;
-const MOST = 100;
+const MIN_WORTH = 0.5;
+const MAX_OWN_TOKENS = 80;
+const MAX_LISTED = 100;
 
 interface Picking {
   /** The player's account. Its tokens are listed first. */
@@ -115,8 +115,8 @@ interface Row extends PayAsset {
 async function own(me: string, filter: string): Promise<Row[] | string> {
   const holdings = await balances(me);
   const fitting = holdings
-    .filter(({ val, s }) => val >= LEAST_WORTH && s.toLowerCase().includes(filter))
-    .slice(0, MOST_OWN);
+    .filter(({ val, s }) => val >= MIN_WORTH && s.toLowerCase().includes(filter))
+    .slice(0, MAX_OWN_TOKENS);
   if (fitting.length) return fitting.map(held);
   return holdings.length
     ? 'No match. Pick a chain above to search all tokens.'
@@ -151,7 +151,7 @@ async function ofChain(chain: PayChain, filter: string): Promise<Row[] | string>
     ...(pasted ? [rowOf(pasted, 'pasted')] : []),
     ...(fits({ ...coin, n: chain.n }) ? [{ ...rowOf({ ...coin, n: '' }), nat: true }] : []),
     ...known.filter(fits).map((token) => rowOf(token)),
-  ].slice(0, MOST);
+  ].slice(0, MAX_LISTED);
   return rows.length ? rows : 'No token found. Paste its contract address.';
 }
 

@@ -21,4 +21,4 @@ export interface GameInfo {
   } | null;
 }
 
-export const LEAST_BET = 100;
+export const MIN_BET = 100;

@@ -1,7 +1,7 @@
 /** Short animations. Their picture is a strip of all frames, from left to right. */
 import { isIntegerBetween } from './given.ts';
 
-export const MOST_FRAMES = 12;
+export const MAX_FRAMES = 12;
 export const FASTEST = 60;
 
 export interface AnimSheet {
@@ -11,6 +11,6 @@ export interface AnimSheet {
 
 export function readAnimation({ anim }: Record<string, unknown>) {
   const { n, fps } = Object(anim) as Record<string, unknown>;
-  if (!isIntegerBetween(n, 1, MOST_FRAMES) || !isIntegerBetween(fps, 1, FASTEST)) return null;
+  if (!isIntegerBetween(n, 1, MAX_FRAMES) || !isIntegerBetween(fps, 1, FASTEST)) return null;
   return { cat: 'anim', anim: { n, fps } satisfies AnimSheet };
 }

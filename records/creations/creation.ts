@@ -83,7 +83,7 @@ export interface CreationQuota {
 
 /** The length of a name, and the longest data URL of a picture, in characters. */
 export const NAME = { least: 2, most: 40 };
-export const LONGEST_ABOUT = 280;
-export const MOST_PICTURE = 88_000;
+export const MAX_ABOUT_LENGTH = 280;
+export const MAX_PICTURE_LENGTH = 88_000;
 /** The longest `data` as JSON, in characters. */
 export const MAX_DATA_LENGTH = 60_000;

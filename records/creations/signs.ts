@@ -21,7 +21,7 @@ export const SIGN_ICONS = [
   '🌴',
   '🚀',
 ] as const;
-export const MOST_LETTERS = { t1: 22, t2: 30 };
+export const MAX_LENGTHS = { t1: 22, t2: 30 };
 
 export interface Sign {
   sh: (typeof SHAPES)[number];
@@ -42,8 +42,8 @@ export function signFrom(input: unknown): Sign {
   return {
     ...NEW_SIGN,
     ...coloursOf(more, 'bg', 'fg'),
-    t1: lineOf(t1, MOST_LETTERS.t1).toUpperCase(),
-    t2: lineOf(t2, MOST_LETTERS.t2),
+    t1: lineOf(t1, MAX_LENGTHS.t1).toUpperCase(),
+    t2: lineOf(t2, MAX_LENGTHS.t2),
     sh: oneOf(SHAPES, sh),
     ic: oneOf(SIGN_ICONS, ic),
   };

@@ -30,7 +30,7 @@ export interface VoxelText {
   d: string;
 }
 
-const MOST_PAIRS = 51;
+const MAX_PAIRS = 51;
 export const VXA = 'abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ';
 
 export function vxNew(X: number, Y: number, Z: number): VoxelModel {
@@ -55,7 +55,7 @@ export function vxPal({ p }: VoxelModel, colour: string, material: Material = 'm
   const hex = colour.toLowerCase();
   const known = p.findIndex((pair) => pair?.[0] === hex && pair[1] === material);
   if (known > 0) return known;
-  return p.length > MOST_PAIRS ? MOST_PAIRS : p.push([hex, material]) - 1;
+  return p.length > MAX_PAIRS ? MAX_PAIRS : p.push([hex, material]) - 1;
 }
 
 export function vxCopy(model: VoxelModel): VoxelModel {
@@ -130,7 +130,7 @@ export function readVoxels(input: unknown): VoxelText | null {
   const size = Object.values(MODEL_SIZES).find((known) => Array.isArray(s) && known.join() === s.join());
   const isFull = size && typeof d === 'string' && d.length <= size[0] * size[1] * size[2];
   if (!isFull || !/^[.\d]*[a-z][.a-z\d]*$/i.test(d)) return null;
-  if (!Array.isArray(p) || p.length > MOST_PAIRS || !p.every(isPair)) return null;
+  if (!Array.isArray(p) || p.length > MAX_PAIRS || !p.every(isPair)) return null;
   return { s: [...size] as VoxelSize, p: p.map(([colour, material]) => [colour, material]), d };
 }
 

@@ -49,7 +49,7 @@ export const UPPER = ['l2', 'l3', 'l4'] as const;
 export const STOREYS = ['Ground', '1st floor', '2nd floor', '3rd floor'];
 export const STOREY_LEVELS = [0, 3, 5, 7];
 /** A limit, as every visitor's page draws all pieces. */
-export const MOST_PIECES = 1_500;
+export const MAX_PIECES = 1_500;
 export const CARS = ['sedan', 'suv', 'sports', 'super', 'pickup', 'hatch'];
 
 /** Storeys from the ground up, without missing ones. */

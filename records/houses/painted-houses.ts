@@ -25,9 +25,9 @@ export const ROOFS = ['#3b4252', '#1d1d24', '#c0392b', '#8b5a2b', '#2f6f4f', '#f
 export const FLOORS = [1, 2, 3];
 /** The fee for each redesign, on top of any increase in price. */
 const REDESIGN = 1_000;
-const LEAST_ROOMS = 4;
+const MIN_ROOMS = 4;
 /** In hundredths of a per cent. */
-const MOST_COMFORT = 1_500;
+const MAX_COMFORT = 1_500;
 
 /** Houses that are ordered with a design. They aren't for sale in the catalogue. */
 export function isDesigned({ code }: Pick<CatalogItem, 'code'>) {
@@ -53,7 +53,7 @@ export function cellsOf({ g = '' }: HouseDesign, kind: string) {
 }
 
 export function isTooSmall(design: HouseDesign) {
-  return cellsOf(design, 'r') < LEAST_ROOMS;
+  return cellsOf(design, 'r') < MIN_ROOMS;
 }
 
 export function houseCost(design: SimpleHouseDesign) {
@@ -63,7 +63,7 @@ export function houseCost(design: SimpleHouseDesign) {
 
 /** Added to all rents of the owner, in hundredths of a per cent. */
 export function houseComfort(design: HouseDesign) {
-  return Math.min(MOST_COMFORT, 12 * cellsOf(design, 'r') * (design.f ?? 0));
+  return Math.min(MAX_COMFORT, 12 * cellsOf(design, 'r') * (design.f ?? 0));
 }
 
 /** The price of a new design on a plot where a designed house may already stand. */

@@ -14,21 +14,21 @@ export const TOWN_HOUSE = 'house3d';
 const FORMAT = 3;
 
 const BASE = 5_000;
-const LEAST = 4;
+const MIN_CELLS = 4;
 /** The comfort per coin in hundredths of a per cent, and its limit, as for homes in the catalogue. */
 const COMFORT = 2 / 100;
-const MOST_COMFORT = 4_500;
+const MAX_COMFORT = 4_500;
 
 export function townHouseCost(design: HouseDesign) {
   return BASE + costOfHouse(design);
 }
 
 export function townHouseComfort(cost: number) {
-  return Math.min(MOST_COMFORT, Math.round(COMFORT * cost));
+  return Math.min(MAX_COMFORT, Math.round(COMFORT * cost));
 }
 
 export function isTooSmallForTown({ w = [], f = [] }: HouseDesign) {
-  return Math.min(w.length, f.length) < LEAST;
+  return Math.min(w.length, f.length) < MIN_CELLS;
 }
 
 /** The design in the format of a plot's record. */

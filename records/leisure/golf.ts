@@ -4,7 +4,7 @@ import type { Course } from './golf-courses.ts';
 /** Coins for a round, by the number of strokes. The last entry is for all higher numbers. */
 export const golfPays = [3_000, 2_500, 2_000, 1_500, 1_000, 500, 300];
 
-export const MOST_STROKES = 10;
+export const MAX_STROKES = 10;
 
 /** Simulation steps per second. */
 export const STEPS_PER_SECOND = 60;
@@ -75,7 +75,7 @@ export function strokesOf(course: Course, pulls: readonly Pull[]) {
     hit(ball, pull);
     let now = roll(ball, course);
     while (now === 'rolls') now = roll(ball, course);
-    if (now === 'in' || index + 1 === MOST_STROKES) return index + 1;
+    if (now === 'in' || index + 1 === MAX_STROKES) return index + 1;
   }
 }
 

@@ -2,7 +2,7 @@
 
 export const RENTAL_DAYS = [1, 2, 3, 5, 7];
 
-export const MOST_RENTALS = 2;
+export const MAX_RENTALS = 2;
 
 /** The limits for prices per day, in coins or $KORL. */
 export const RENTAL_PRICES = { least: 100, most: 1e9 };

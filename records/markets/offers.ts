@@ -8,7 +8,7 @@ export interface Price {
 }
 
 /** Higher than the supply of $KORL, and than any player's balance in coins. */
-export const MOST_BID = 1_000_000_000;
+export const MAX_BID = 1_000_000_000;
 
 /** Something that players can bid on, as lists show it. */
 export interface ItemLook {

@@ -1,7 +1,7 @@
 /** Players keep furniture in storage, trade it, and buy limited items in the Vault Shop. */
 
 /** Pieces that a player can own. */
-export const MOST_STORED = 200;
+export const MAX_STORED = 200;
 
 export function vaultPicture(code: string) {
   return `/vobblehall/zezo/vault/${code}.webp`;

@@ -6,4 +6,4 @@ export interface Watching {
 }
 
 /** Offers that a player can watch. */
-export const MOST_WATCHED = 200;
+export const MAX_WATCHED = 200;

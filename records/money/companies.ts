@@ -22,10 +22,10 @@ export interface CityCompany {
 /** The city's price for buying back a share, relative to the share's price. */
 export const REFUND_SHARE = 0.9;
 /** The largest part of a company that one player can own. */
-export const MOST_OWNED = 0.2;
+export const MAX_OWNED_SHARE = 0.2;
 
 export function mostShares(shares: number) {
-  return shares * MOST_OWNED;
+  return shares * MAX_OWNED_SHARE;
 }
 
 /** Returns an error code if the player can't buy this many shares. Doesn't check the price. */

@@ -11,11 +11,11 @@ export const PART = { least: 5, most: 49 };
 
 export const MAX_BUSINESS_PARTNERS = 4;
 /** The limit for all partners together, in per cent. */
-export const MOST_SHARED = 70;
+export const MAX_SHARED_PERCENT = 70;
 
 /** The largest share that another partner can get, given the shares taken or on offer. 0 if there is no room. */
 export function partLeft(parts: readonly number[]) {
-  const left = MOST_SHARED - parts.reduce((sum, each) => sum + each, 0);
+  const left = MAX_SHARED_PERCENT - parts.reduce((sum, each) => sum + each, 0);
   return parts.length < MAX_BUSINESS_PARTNERS && left >= PART.least ? Math.min(PART.most, left) : 0;
 }
 

@@ -11,8 +11,8 @@ export interface SavingsMe {
   next_at: string;
 }
 
-export const LEAST_SAVED = 1_000;
-export const MOST_SAVED = 1_000_000;
+export const MIN_SAVED = 1_000;
+export const MAX_SAVED = 1_000_000;
 
 /** Per cent a day, without and with the bonus of the Tessel Wallet. */
 export const savingsRates = { usual: 0.4, wallet: 0.6 };

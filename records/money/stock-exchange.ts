@@ -3,7 +3,7 @@
 export type AssetKind = 'stock' | 'etf' | 'crypto';
 
 /** The smallest order, in coins. */
-export const LEAST_TRADE = 100;
+export const MIN_TRADE = 100;
 
 export interface StockPrice {
   /** The symbol, and the price in dollars. */

@@ -59,6 +59,6 @@ export interface OnlineRow {
   npc: boolean;
 }
 
-export const MOST_CHAT_LETTERS = 280;
+export const MAX_CHAT_LENGTH = 280;
 
 export const EMOTES = ['👋', '🎉', '🔥', '🚀', '💎', '🐂', '😂', '❤️', '👏', '🤝'];

@@ -15,7 +15,7 @@ export const CARD_COLOURS = [
 ];
 
 /** The longest bio, ticker, message and gift note, in letters. */
-export const MOST_LETTERS = { bio: 160, fav: 12, message: 500, note: 80 };
+export const MAX_LENGTHS = { bio: 160, fav: 12, message: 500, note: 80 };
 
 export const GIFT = { least: 100, most: 25_000 };
 

@@ -5,7 +5,7 @@ export const TF = { '24h': '24 hours', '1w': '1 week', '1m': '1 month', '3m': '3
 
 export type Timeframe = keyof typeof TF;
 
-export const LONGEST_NOTE = 200;
+export const MAX_NOTE_LENGTH = 200;
 
 /** In pixels. */
 export const DRAWING = { width: 1000, height: 560 };

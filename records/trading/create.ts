@@ -98,11 +98,11 @@ export const HORIZONS = { '1w': 7, '1m': 30, '3m': 91 };
 export type Horizon = keyof typeof HORIZONS;
 
 /** The minimum distance of a target, in typical moves of the asset. A closer target wouldn't be an opinion. */
-export const LEAST_MOVES = 0.4;
+export const MIN_MOVES = 0.4;
 
 /** Relative to the price. `swing` is how far the asset moves in a typical year. */
 export function leastAim(swing: number, horizon: Horizon) {
-  return LEAST_MOVES * swing * Math.sqrt(HORIZONS[horizon] / 365);
+  return MIN_MOVES * swing * Math.sqrt(HORIZONS[horizon] / 365);
 }
 
 /** A row of `analyst_feed`. Prices are in dollars. */

@@ -1,8 +1,8 @@
 /** The initial balance at the trading desk, in points. */
 export const START = 100_000;
 /** The smallest position. */
-export const LEAST_POINTS = 100;
-export const MOST_ORDERS = 10;
+export const MIN_POINTS = 100;
+export const MAX_ORDERS = 10;
 /** The most points that the opening bell adds per day. */
 export const BELL_BONUS = 1000;
 /** The most points that a player can win from others in a week, with questions, memes and companies. */

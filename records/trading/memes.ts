@@ -1,7 +1,7 @@
 /** The first price of a share in points, and how much of it each vote adds. Selling costs as much as one vote adds. */
 export const MEME_PRICE = { first: 10, vote: 0.03 };
 /** The most points that a player can put into one meme. */
-export const MOST_IN_ONE = 10_000;
+export const MAX_MEME_POINTS = 10_000;
 /** A meme is approved after this many votes that count. */
 export const APPROVING_VOTES = 3;
 

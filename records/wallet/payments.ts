@@ -40,7 +40,7 @@ export interface PayChain {
 /** Receives burned $KORL. As the receiver of a payment, it marks a sale by the city. */
 export const BURN = '0x000000000000000000000000000000000000dead';
 
-export const MOST_KORL = 300_000;
+export const MAX_KORL = 300_000;
 /** The total supply. */
 export const ALL_KORL = 1e9;
 
@@ -51,7 +51,7 @@ export const walletDiscount = { share: 0.4, dollars: 10 };
 
 /** The city's price for a player who pays this share of it. */
 export function korlFor(korl: number, share = 1) {
-  return Math.min(MOST_KORL, Math.ceil(korl * share));
+  return Math.min(MAX_KORL, Math.ceil(korl * share));
 }
 
 /** City coins per dollar, and the packs for sale. */

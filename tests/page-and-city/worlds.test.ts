@@ -2,7 +2,7 @@ import { korlGoods } from '../../backend/content/shops/korl-goods.ts';
 import { ISLAND } from '../../records/plots.ts';
 import { isReserved } from '../../records/reserved-land.ts';
 import { type FarMap, XLOTS } from '../../records/worlds/far-maps/layout.ts';
-import { MOST_BUILDINGS } from '../../records/worlds/far-maps/rules.ts';
+import { MAX_BUILDINGS } from '../../records/worlds/far-maps/rules.ts';
 import { ISLAND_SIDE, isIslandLand } from '../../records/worlds/island.ts';
 import { whyNoMore } from '../../vobblehall/features/players/shop/item-row.ts';
 import { XM } from '../../vobblehall/features/players/shop/korl-goods.ts';
@@ -57,7 +57,7 @@ compare(
       const isPlace = isBuilding || item.kind === 'mark';
       const spot = isPlace ? one(xFree(map, isBuilding ? undefined : item.code)) : undefined;
       if (isPlace && !spot) return;
-      const isFull = isBuilding && buildingsOn(map) >= MOST_BUILDINGS;
+      const isFull = isBuilding && buildingsOn(map) >= MAX_BUILDINGS;
       return [whyNoMore(item) || isFull, { p_kind: 'xitem', p_code: item.code, p_listing: spot?.slot }];
     },
   },

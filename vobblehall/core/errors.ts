@@ -1,6 +1,6 @@
 import { MAX_CLAN_MEMBERS } from '../../records/clans/clan.ts';
-import { LEAST_POINTS, MOST_ORDERS } from '../../records/trading/desk.ts';
-import { MOST_IN_ONE } from '../../records/trading/memes.ts';
+import { MAX_ORDERS, MIN_POINTS } from '../../records/trading/desk.ts';
+import { MAX_MEME_POINTS } from '../../records/trading/memes.ts';
 import { pts } from '../shared/format.ts';
 import { nextTime } from '../shared/next-time.ts';
 import { theChain } from '../shared/real.ts';
@@ -39,7 +39,7 @@ export const ERR = {
   q_voted: 'You already voted on this question.',
   bad_stake: 'Use 10 to 1,000 points.',
   own_meme: "You can't buy shares in your own meme.",
-  meme_cap: `You can put at most ${pts(MOST_IN_ONE)} points into one meme.`,
+  meme_cap: `You can put at most ${pts(MAX_MEME_POINTS)} points into one meme.`,
   handle_taken: 'This name is already used on another device. Pick another name or sign in with X.',
   handle_verified: 'This name belongs to a verified account. Sign in with X to use it.',
   not_your_handle: 'You are signed in with another X name. Log out to play as a guest.',
@@ -48,7 +48,7 @@ export const ERR = {
   not_signed_in: 'Sign in with X first.',
   not_enough_cash: 'Not enough points for this order.',
   no_position: "You don't have that position.",
-  min_order: `The minimum order is ${LEAST_POINTS} points.`,
+  min_order: `The minimum order is ${MIN_POINTS} points.`,
   price_stale: 'The price feed is a bit behind. Try again in a minute.',
   market_closed: 'The exchange in New York is closed. Stocks are traded again once it opens.',
   price_missing: 'There is no price for this asset yet. Try again in a few minutes.',
@@ -56,7 +56,7 @@ export const ERR = {
   bad_symbol: "This asset can't be traded.",
   slow_down: 'Easy, bull. Too many trades in a short time, wait a few minutes.',
   order_runs: 'One of your orders has just reached its price. Try again in a few seconds.',
-  too_many_orders: `You can have ${MOST_ORDERS} open orders at most.`,
+  too_many_orders: `You can have ${MAX_ORDERS} open orders at most.`,
   self_duel: "You can't duel yourself.",
   too_many_duels: 'You already have 3 open duels.',
   no_round: 'There is no week running to duel in.',

@@ -46,8 +46,8 @@ export function pictureOf(name: string) {
 const [WIDTH, HEIGHT] = [200, 144];
 const EMPTY = `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}"/>`)}`;
 /** Limits the scale, so that small things stay smaller than houses. */
-const LARGEST = 3.2;
-const LARGEST_VEHICLE = 6;
+const MAX_SCALE = 3.2;
+const MAX_VEHICLE_SCALE = 6;
 /** The addresses of painted pictures. Cached, as the panel is rebuilt all the time. */
 const painted = new Map<string, string>();
 /** Milliseconds in each frame. The catalogue has a hundred pictures, which would block the panel. */
@@ -94,7 +94,7 @@ function paint(code: string, icon: HTMLImageElement) {
       icon.src = address;
     });
   };
-  const largest = /^(car|boat|jet)_/.test(code) ? LARGEST_VEHICLE : LARGEST;
+  const largest = /^(car|boat|jet)_/.test(code) ? MAX_VEHICLE_SCALE : MAX_SCALE;
   if (sprIcon(surface, code, largest, show)) return;
   drawShape(surface, code);
   show(false);

@@ -1,7 +1,7 @@
 import {
   type HouseDesign,
   levelOfHouse,
-  MOST_PIECES,
+  MAX_PIECES,
   piecesIn,
   readHouse,
   worksIn,
@@ -20,7 +20,7 @@ export function needSeen(seen: Json, current: object | null, read: (given: unkno
 export async function needHouse(call: Reading, me: Player, given: Json, current: HouseDesign | null) {
   const design = readHouse(given);
   need(design, 'bad_design');
-  need(piecesIn(design).length <= MOST_PIECES, 'house_big');
+  need(piecesIn(design).length <= MAX_PIECES, 'house_big');
   const level = levelOfHouse(design);
   const isOpen = (current && level <= levelOfHouse(current)) || level <= (await empireOf(call, me)).level;
   need(isOpen, 'level_locked');

@@ -1,5 +1,5 @@
 import { canUpgrade, MAX_UPGRADES, missingKorl, upgradeCost } from '../../../records/buildings.ts';
-import { LEAST_BET } from '../../../records/contests/big-game.ts';
+import { MIN_BET } from '../../../records/contests/big-game.ts';
 import { nextMidnight } from '../../../records/day.ts';
 import { shiftRules } from '../../../records/leisure/jobs.ts';
 import { cityLikes } from '../../../records/players/likes.ts';
@@ -42,7 +42,7 @@ export async function possibleFor(call: Reading, me: Player) {
     // Players have no needs before their first plot.
     rest: plots.length > 0,
     like: (liked?.count ?? 0) <= cityLikes.aWeek - 3,
-    bet: coins >= LEAST_BET && (await canBet(call, me)),
+    bet: coins >= MIN_BET && (await canBet(call, me)),
   };
   return possible;
 }

@@ -1,6 +1,6 @@
 import type { KorlItem } from '../../../records/worlds/far-maps/korl-goods.ts';
 import { type FarMap, XMARK, xLot } from '../../../records/worlds/far-maps/layout.ts';
-import { MOST_BUILDINGS } from '../../../records/worlds/far-maps/rules.ts';
+import { MAX_BUILDINGS } from '../../../records/worlds/far-maps/rules.ts';
 import { need, type Player, type Reading } from '../../define.ts';
 import { needBelowLimit } from '../coins/orders.ts';
 import { pickAvailable } from '../coins/reservations.ts';
@@ -16,7 +16,7 @@ export async function needRoom(call: Reading, buyer: Player, { map }: KorlItem, 
     (place) => place.map === map && place.mine && place.slot < 100,
   );
   const ordered = open.filter((item) => item.kind === 'bld' && item.map === map);
-  needBelowLimit(own.length, ordered, MOST_BUILDINGS, 'max_map_buildings');
+  needBelowLimit(own.length, ordered, MAX_BUILDINGS, 'max_map_buildings');
 }
 
 /** Landmarks don't need a chosen spot. */

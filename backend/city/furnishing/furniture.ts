@@ -1,5 +1,5 @@
 import type { ItemLook } from '../../../records/markets/offers.ts';
-import { MOST_STORED, type StoredItem, vaultPicture } from '../../../records/markets/storage.ts';
+import { MAX_STORED, type StoredItem, vaultPicture } from '../../../records/markets/storage.ts';
 import { vaultItems } from '../../content/shops/vault-shop.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { endBids, unavailableThings } from '../coins/agreements/bids.ts';
@@ -70,5 +70,5 @@ export async function isInShop({ one }: Reading, id: number) {
 /** Whether storage has room for `more` pieces. */
 export async function hasRoom(call: Reading, { id }: Pick<Player, 'id'>, more = 0) {
   const owned = await call.one<{ count: number }>`select count(*) from furniture where owner = ${id}`;
-  return (owned?.count ?? 0) + more <= MOST_STORED;
+  return (owned?.count ?? 0) + more <= MAX_STORED;
 }

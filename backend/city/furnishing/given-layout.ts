@@ -1,6 +1,6 @@
 /** Checks a room layout from a client. */
 import type { Layout } from '../../../records/furnishing/layout.ts';
-import { MOST_STORED } from '../../../records/markets/storage.ts';
+import { MAX_STORED } from '../../../records/markets/storage.ts';
 import { amount, int, type Json, need } from '../../define.ts';
 
 type JsonObject = Record<string, Json>;
@@ -11,7 +11,7 @@ function isObject(value: Json | undefined): value is JsonObject {
 
 /** Rows of whole numbers. The first field is an id, which can't repeat. */
 function rowsOf<Field extends string>(list: Json | undefined, ...fields: [Field, ...Field[]]) {
-  need(Array.isArray(list) && list.length <= MOST_STORED, 'bad_layout');
+  need(Array.isArray(list) && list.length <= MAX_STORED, 'bad_layout');
   const rows = list.map((row) => {
     need(
       isObject(row) && fields.every((field) => Object.hasOwn(row, field) && int(row[field])),

@@ -1,5 +1,5 @@
 /** Sales to bidders. For coins, things change hands at once; for $KORL, after the payment. */
-import { type ItemLook, MOST_BID, type PlayerOffer, type Price } from '../../../records/markets/offers.ts';
+import { type ItemLook, MAX_BID, type PlayerOffer, type Price } from '../../../records/markets/offers.ts';
 import { HOUR } from '../../../records/time.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
@@ -43,7 +43,7 @@ export function inWords({ price, currency }: Price) {
 
 export function needPrice(price: number, least = 1) {
   need(price >= least, 'bad_price');
-  need(price <= MOST_BID, 'price_cap');
+  need(price <= MAX_BID, 'price_cap');
 }
 
 export async function needWallet(call: Reading, { id }: Pick<Player, 'id'>, code = 'no_wallet') {

@@ -1,5 +1,5 @@
 /** Rentals of jet skis and kayaks, from the beach hut or other players. */
-import { type CraftPrice, MOST_RENTALS, RENTAL_DAYS } from '../../../records/markets/beach-rentals.ts';
+import { type CraftPrice, MAX_RENTALS, RENTAL_DAYS } from '../../../records/markets/beach-rentals.ts';
 import { DAY, MINUTE } from '../../../records/time.ts';
 import { type Call, need, needAgreed, type Order, type Player, type Reading, Refused } from '../../define.ts';
 import { recordDeal } from '../coins/favours.ts';
@@ -52,7 +52,7 @@ export function scarceCraft(vehicle: number | null) {
 export async function needRide(call: Reading, rider: Player, days: number, order?: Order) {
   need(RENTAL_DAYS.includes(days), 'bad_days');
   const rides = await call.all`select id from craft_rides where rider = ${rider.id} and until > ${call.now}`;
-  needBelowLimit(rides.length, await openOrders(call, rider, ['water'], order), MOST_RENTALS, 'max_rentals');
+  needBelowLimit(rides.length, await openOrders(call, rider, ['water'], order), MAX_RENTALS, 'max_rentals');
 }
 
 export function needCraft(rider: Player, craft: Craft, coin: keyof CraftPrice) {

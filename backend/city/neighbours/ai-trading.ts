@@ -1,5 +1,5 @@
 /** AI traders use the exchange like players, so that their clans can be beaten there. */
-import { LEAST_TRADE } from '../../../records/money/stock-exchange.ts';
+import { MIN_TRADE } from '../../../records/money/stock-exchange.ts';
 import { type Call, everyRound, type Player, Refused } from '../../define.ts';
 import { roundTo } from '../economy/amounts.ts';
 import { diceOf, pick } from '../founding/dice.ts';
@@ -50,8 +50,8 @@ async function carryOut(call: Call, { trader, symbol, sells }: Plan, marketPrice
     await sellAt(call, trader, symbol, all, await priceForOrder(call, symbol, marketPrice));
     return;
   }
-  const coins = roundTo(LEAST_TRADE, POSITION_SHARE * trader.balance);
-  if (coins >= LEAST_TRADE)
+  const coins = roundTo(MIN_TRADE, POSITION_SHARE * trader.balance);
+  if (coins >= MIN_TRADE)
     await buyAt(call, trader, symbol, coins, await priceForOrder(call, symbol, marketPrice));
 }
 

@@ -3,7 +3,7 @@ import type { Call, Player, Reading } from '../../define.ts';
 import { empireOf } from '../empire.ts';
 import { nameStyle } from './name-style.ts';
 
-const MOST_SHOWN = { talk: 80, effects: 40 };
+const MAX_SHOWN = { talk: 80, effects: 40 };
 /** Emotes and fireworks are only shown for a minute. */
 const EFFECT_DURATION_MS = 60_000;
 /** Milliseconds that lines may be late if a server's clock is behind. */
@@ -35,9 +35,9 @@ export function linesAfter(call: Reading, channel: ChatChannel, after: number, r
         and not hidden
         and player not in (select blocked from blocks where blocks.player = ${reader?.id})
     ), shown as (
-      (select * from heard where kind = 'msg' order by id desc limit ${MOST_SHOWN.talk})
+      (select * from heard where kind = 'msg' order by id desc limit ${MAX_SHOWN.talk})
       union all
-      (select * from heard where kind <> 'msg' and id > ${firstEffect} order by id desc limit ${MOST_SHOWN.effects})
+      (select * from heard where kind <> 'msg' and id > ${firstEffect} order by id desc limit ${MAX_SHOWN.effects})
     )
     select shown.id, kind, handle as h, style as s, level as lv, body as t, at,
       player is not distinct from ${reader?.id} as mine

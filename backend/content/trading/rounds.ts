@@ -1,4 +1,4 @@
-import { LEAST_MOVES } from '../../../records/trading/create.ts';
+import { MIN_MOVES } from '../../../records/trading/create.ts';
 
 /** The stocks to predict, in turn. Each set has stocks that move in different directions. */
 export const weeks = [
@@ -8,4 +8,4 @@ export const weeks = [
 ].map((symbols) => symbols.split(' '));
 
 /** The distance of AI traders' targets, in typical moves of the stock for that time. */
-export const aims = { least: LEAST_MOVES, most: 1.2 };
+export const aims = { least: MIN_MOVES, most: 1.2 };

@@ -6,10 +6,10 @@ import { looksOfficial } from '../../city/players/names.ts';
 import { type Json, need, type Player, type Reading } from '../../define.ts';
 import { faultInNote, nameGiven, oneLine } from '../players/chat/manners.ts';
 
-const SHORTEST = 3;
+const MIN_NAME_LENGTH = 3;
 
 export async function checkName(call: Reading, input: string, own: Clan | null = null) {
-  const name = nameGiven(input, { least: SHORTEST, most: CLAN_LETTERS.name, check: faultInNote });
+  const name = nameGiven(input, { least: MIN_NAME_LENGTH, most: CLAN_LETTERS.name, check: faultInNote });
   need(name, 'bad_name');
   const existing = await call.one`select id from clans where look_of(name) = look_of(${name})
     and id is distinct from ${own?.id ?? null}::bigint`;

@@ -1,4 +1,4 @@
-import { type GameInfo, LEAST_BET, type Side } from '../../../records/contests/big-game.ts';
+import { type GameInfo, MIN_BET, type Side } from '../../../records/contests/big-game.ts';
 import { type Game, gameNow, moveOf, placeBet, stakesOf } from '../../city/contests/big-game.ts';
 import { recordAction } from '../../city/earning/doings.ts';
 import { mostStake, payoutOf } from '../../city/economy/markets/big-game.ts';
@@ -53,7 +53,7 @@ export const empire_bet = proc(
     const game = await gameNow(call);
     need(call.now < game.closes, 'bets_closed');
     need(!(await betOf(call, game.week, me)), 'already_bet');
-    need(amount >= LEAST_BET, 'too_small');
+    need(amount >= MIN_BET, 'too_small');
     need(amount <= mostStake((await empireOf(call, me)).level), 'bet_limit');
     await placeBet(call, game, { player: me.id, side, amount });
     await recordAction(call, me, 'bet');

@@ -1,4 +1,9 @@
-import { LONGEST_ABOUT, MAX_DATA_LENGTH, NAME, type WorkKind } from '../../../records/creations/creation.ts';
+import {
+  MAX_ABOUT_LENGTH,
+  MAX_DATA_LENGTH,
+  NAME,
+  type WorkKind,
+} from '../../../records/creations/creation.ts';
 import { forCard, readWork } from '../../../records/creations/readers.ts';
 import { DAY } from '../../../records/time.ts';
 import { dateOf, startOfWeek } from '../../../records/week.ts';
@@ -62,7 +67,7 @@ function wordsOf(name: string, about: string | null) {
   const validName = nameGiven(name, { ...NAME, refusal: 'bad_name', check: faultInNote });
   need(validName, 'bad_name');
   const more = about?.trim() || null;
-  need(!more || more.length <= LONGEST_ABOUT, 'cr_about');
+  need(!more || more.length <= MAX_ABOUT_LENGTH, 'cr_about');
   need(!more || !hasLinkOrScam(more), 'cr_about_check');
   return { name: validName, about: more };
 }

@@ -1,7 +1,7 @@
 import { createHash, randomUUID } from 'node:crypto';
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { MOST_PICTURE } from '../../../records/creations/creation.ts';
+import { MAX_PICTURE_LENGTH } from '../../../records/creations/creation.ts';
 import type { ServerSettings } from '../../../settings.ts';
 import { type Kind, need } from '../../define.ts';
 import { rateLimit } from '../../http/rate-limit.ts';
@@ -12,7 +12,7 @@ import { pictureIn } from '../../pictures/kinds.ts';
 const MAX_PIXELS = 600_000;
 
 export const dataAddress: Kind<string> = (value): value is string =>
-  typeof value === 'string' && value.length < MOST_PICTURE;
+  typeof value === 'string' && value.length < MAX_PICTURE_LENGTH;
 
 /** Decodes a picture from a data URL. Its type comes from the content, and its name is a hash of it. */
 export function pictureFrom(address: string) {

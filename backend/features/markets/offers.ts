@@ -1,7 +1,7 @@
 /** Players bid for each other's things, in coins or $KORL. */
 import {
   type Currency,
-  MOST_BID,
+  MAX_BID,
   type Offers,
   type PlayerOffer,
   type Price,
@@ -105,8 +105,8 @@ export const empire_offer_prices = reads(
     const fair = await fairBids(call, me, await thingOf(call, p_kind, p_id), isKorl);
     const price = Math.max(p_least, fair.least);
     await needAcceptable(call, me, p_kind, p_id, { price, currency });
-    const has = isKorl ? MOST_BID : await spareCoins(call, me);
-    return { least: price, most: Math.max(price, Math.min(MOST_BID, fair.most, has)) };
+    const has = isKorl ? MAX_BID : await spareCoins(call, me);
+    return { least: price, most: Math.max(price, Math.min(MAX_BID, fair.most, has)) };
   },
 );
 

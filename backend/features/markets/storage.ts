@@ -1,4 +1,4 @@
-import { MOST_STORED, type Storage } from '../../../records/markets/storage.ts';
+import { MAX_STORED, type Storage } from '../../../records/markets/storage.ts';
 import { furnitureOf } from '../../city/furnishing/furniture.ts';
 import { personNamed } from '../../city/players/contacts.ts';
 import { need, reads, text, unlessRefused } from '../../define.ts';
@@ -6,10 +6,10 @@ import { need, reads, text, unlessRefused } from '../../define.ts';
 /** The caller's own furniture, or what another player could trade. */
 export const empire_storage = reads({ p_handle: text }, async (call, { p_handle }): Promise<Storage> => {
   const me = await call.me();
-  if (!p_handle) return { items: await furnitureOf(call, me), max: MOST_STORED };
+  if (!p_handle) return { items: await furnitureOf(call, me), max: MAX_STORED };
   const other = await unlessRefused(personNamed(call, p_handle));
-  if (!other) return { items: [], max: MOST_STORED };
+  if (!other) return { items: [], max: MAX_STORED };
   need(!other.isNeighbour, 'neighbour_items');
   const items = (await furnitureOf(call, other)).filter(({ free }) => free);
-  return { items, max: MOST_STORED, handle: other.handle, mine: other.id === me.id };
+  return { items, max: MAX_STORED, handle: other.handle, mine: other.id === me.id };
 });

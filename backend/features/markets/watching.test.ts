@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { MOST_WATCHED } from '../../../records/markets/watching.ts';
+import { MAX_WATCHED } from '../../../records/markets/watching.ts';
 import { testCity } from '../../testing/city.ts';
 
 const city = testCity();
@@ -42,7 +42,7 @@ test('watched offers count until they are sold, and then make room for others', 
   await city.atomic((call) =>
     call.fill(
       'watches',
-      Array.from({ length: MOST_WATCHED - 1 }, (_, index) => ({ player: anna.id, offer: `d${index}` })),
+      Array.from({ length: MAX_WATCHED - 1 }, (_, index) => ({ player: anna.id, offer: `d${index}` })),
     ),
   );
   expect(await anna.empire_market_watching()).toEqual({ counts: { [first]: 2 }, mine: [first] });

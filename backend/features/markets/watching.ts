@@ -1,6 +1,6 @@
 /** Players watch offers of others. */
 
-import { MOST_WATCHED, type Watching } from '../../../records/markets/watching.ts';
+import { MAX_WATCHED, type Watching } from '../../../records/markets/watching.ts';
 import { PALACES } from '../../../records/wallet/deeds.ts';
 import { deedLots } from '../../city/wallet/deeds.ts';
 import { bool, need, proc, type Reading, reads, text } from '../../define.ts';
@@ -75,7 +75,7 @@ export const empire_market_watch_set = proc({ p_item: text, p_on: bool }, async 
     await call.all`delete from watches where player = ${me.id}
       and offer not in (select json_array_elements_text(${offers}))`;
     const own = await call.all`select offer from watches where player = ${me.id} and offer <> ${p_item}`;
-    need(own.length < MOST_WATCHED, 'watch_many');
+    need(own.length < MAX_WATCHED, 'watch_many');
     await call.all`insert into watches values (${me.id}, ${p_item}) on conflict do nothing`;
   } else await call.all`delete from watches where player = ${me.id} and offer = ${p_item}`;
   const watched = await call.one<{

@@ -1,4 +1,4 @@
-import { LEAST_SAVED, MOST_SAVED, type SavingsMe, savingsRates } from '../../../records/money/savings.ts';
+import { MAX_SAVED, MIN_SAVED, type SavingsMe, savingsRates } from '../../../records/money/savings.ts';
 import { DAY } from '../../../records/time.ts';
 import { recordAction } from '../../city/earning/doings.ts';
 import { hasWalletPerk, payInterest, savingsOf, storeSavings, withdrawSavings } from '../../city/savings.ts';
@@ -21,10 +21,10 @@ export const empire_savings_me = reads({}, async (call): Promise<SavingsMe> => {
 
 export const empire_savings_deposit = proc({ p_amount: coins }, async (call, { p_amount }) => {
   const me = await call.me();
-  need(p_amount >= LEAST_SAVED, 'min_1000');
+  need(p_amount >= MIN_SAVED, 'min_1000');
   const account = await savingsOf(call, me.id);
   const amount = account.amount + p_amount;
-  need(amount <= MOST_SAVED, 'savings_max');
+  need(amount <= MAX_SAVED, 'savings_max');
   await call.pay(me.id, -p_amount, 'savings');
   // The first deposit starts a new day. Later ones count from the next day on.
   await storeSavings(call, me.id, { ...account, amount, counted: account.amount ? account.counted : amount });
@@ -41,7 +41,7 @@ export const empire_savings_collect = proc({}, async (call) => {
 
 export const empire_savings_withdraw = proc({ p_amount: optional(coins) }, async (call, { p_amount }) => {
   const me = await call.me();
-  const withdrawn = await withdrawSavings(call, me.id, p_amount ?? MOST_SAVED);
+  const withdrawn = await withdrawSavings(call, me.id, p_amount ?? MAX_SAVED);
   need(withdrawn, 'no_savings');
   return { withdrawn };
 });

@@ -1,6 +1,6 @@
 /** The stock exchange in Wall Street and the Nasdaq Tower. */
 import {
-  LEAST_TRADE,
+  MIN_TRADE,
   type Position,
   type StockPrice,
   type StocksInfo,
@@ -36,7 +36,7 @@ function askFor<Order extends { p_sym: string }>(check: (call: Reading, order: O
 }
 
 async function needCoins(call: Reading, { p_coins }: { p_sym: string; p_coins: number }) {
-  need(p_coins >= LEAST_TRADE, 'trade_low');
+  need(p_coins >= MIN_TRADE, 'trade_low');
   need((await call.me()).balance >= p_coins, 'no_coins');
 }
 
@@ -45,7 +45,7 @@ export const empire_stock_buy = procAfterAsking(
   askFor(needCoins),
   async (call, { p_sym, p_coins }, marketPrice) => {
     const me = await call.me();
-    need(p_coins >= LEAST_TRADE, 'trade_low');
+    need(p_coins >= MIN_TRADE, 'trade_low');
     const price = await priceForOrder(call, p_sym, marketPrice);
     const qty = await buyAt(call, me, p_sym, p_coins, price);
     await recordAction(call, me, 'tradeStock');

@@ -4,7 +4,7 @@ import {
   type ChatNews,
   EMOTES,
   isChannel,
-  MOST_CHAT_LETTERS,
+  MAX_CHAT_LENGTH,
   mapOf,
   roomOf,
 } from '../../../records/players/chat.ts';
@@ -44,7 +44,7 @@ export const empire_chat_send = talk(
     const body = kind === 'msg' ? oneLine(p_body) : p_body;
     if (kind === 'emote') need(EMOTES.includes(body), 'bad_emote');
     else {
-      need(body.length <= MOST_CHAT_LETTERS && faultIn(body) !== 'bad_message', 'bad_text');
+      need(body.length <= MAX_CHAT_LENGTH && faultIn(body) !== 'bad_message', 'bad_text');
       need(!hasLink(withoutLinksTo(siteAddress, body)), 'no_links');
     }
     await needBelowChatLimit(call, me, kind === 'msg' ? body : null);

@@ -1,4 +1,4 @@
-import { GIFT, type Gift, MOST_LETTERS } from '../../../records/players/profiles.ts';
+import { GIFT, type Gift, MAX_LENGTHS } from '../../../records/players/profiles.ts';
 import { mostToGiveTo } from '../../city/coins/favours.ts';
 import { recordAction } from '../../city/earning/doings.ts';
 import { contactNamed } from '../../city/players/contacts.ts';
@@ -15,7 +15,7 @@ export const empire_gift = proc(
     need(p_handle.toLowerCase() !== me.handle_key, 'gift_self');
     need(coins >= GIFT.least && coins <= GIFT.most, 'gift_amount');
     const words = tidy(p_note ?? '');
-    need(words.length <= MOST_LETTERS.note, 'bad_note');
+    need(words.length <= MAX_LENGTHS.note, 'bad_note');
     need(!hasLink(withoutLinksTo(siteAddress, words)), 'no_links');
     const receiver = await contactNamed(call, me, p_handle);
     const got = await give(call, me, receiver, coins, words || null);

@@ -1,7 +1,7 @@
 /** Private messages between two players. */
 
 import { dayOf } from '../../../records/day.ts';
-import { type Inbox, MOST_LETTERS, type Thread } from '../../../records/players/profiles.ts';
+import { type Inbox, MAX_LENGTHS, type Thread } from '../../../records/players/profiles.ts';
 import { SMALL_EMPIRE_RENT } from '../../../records/rent.ts';
 import { percent } from '../../../records/text.ts';
 import { DAY } from '../../../records/time.ts';
@@ -38,7 +38,7 @@ export const empire_send_msg = proc(
   async (call, { p_handle, p_body }, { siteAddress }) => {
     const me = await call.me();
     const body = tidy(p_body);
-    need(body && body.length <= MOST_LETTERS.message, 'bad_msg');
+    need(body && body.length <= MAX_LENGTHS.message, 'bad_msg');
     need(!hasLink(withoutLinksTo(siteAddress, body)), 'no_links');
     const other = await contactNamed(call, me, p_handle);
     need(!(await waitsForReply(call, me, other)), 'wait_reply');

@@ -1,4 +1,4 @@
-import { CARD_COLOURS, MOST_LETTERS, type PlayerProfile } from '../../../records/players/profiles.ts';
+import { CARD_COLOURS, MAX_LENGTHS, type PlayerProfile } from '../../../records/players/profiles.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { personNamed } from '../../city/players/contacts.ts';
 import { need, proc, reads, text } from '../../define.ts';
@@ -41,12 +41,12 @@ export const empire_set_profile = proc(
   async (call, { p_bio, p_color: color, p_fav }) => {
     const me = await call.me();
     const bio = tidy(p_bio);
-    need(bio.length <= MOST_LETTERS.bio, 'bio_too_long');
+    need(bio.length <= MAX_LENGTHS.bio, 'bio_too_long');
     need(!hasLink(bio), 'bio_no_links');
     need(!hasLinkOrScam(bio), 'note_check');
     need(CARD_COLOURS.includes(color), 'bad_color');
     const fav = p_fav.trim().toUpperCase();
-    need(/^(\$?[A-Z\d]+)?$/.test(fav) && fav.length <= MOST_LETTERS.fav, 'bad_fav');
+    need(/^(\$?[A-Z\d]+)?$/.test(fav) && fav.length <= MAX_LENGTHS.fav, 'bad_fav');
     await call.all`insert into profiles values (${me.id}, ${bio}, ${color}, ${fav})
       on conflict (player) do update set bio = excluded.bio, color = excluded.color, fav = excluded.fav`;
     return true;

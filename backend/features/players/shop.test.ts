@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { MOST_KORL } from '../../../records/wallet/payments.ts';
+import { MAX_KORL } from '../../../records/wallet/payments.ts';
 import { useFireworks } from '../../city/korl-goods.ts';
 import { korlGoods } from '../../content/shops/korl-goods.ts';
 import type { Player } from '../../define.ts';
@@ -27,7 +27,7 @@ function own(...codes: string[]) {
 test('everything in the Shop can be bought, once', async () => {
   const { cat } = await city.guest.empire_x_all();
   expect(cat.length).toBeGreaterThan(20);
-  expect(Math.max(...cat.map(({ korl }) => korl))).toBeLessThanOrEqual(MOST_KORL);
+  expect(Math.max(...cat.map(({ korl }) => korl))).toBeLessThanOrEqual(MAX_KORL);
   for (const p_code of ['b_bell', 'nc_ice']) {
     const intent = await anna.empire_korl_intent({ p_kind: 'xitem', p_code });
     expect(intent.amount).toBe('5000');

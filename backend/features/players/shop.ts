@@ -1,9 +1,5 @@
 import { type LookMe, type NameSlot, slotOf } from '../../../records/players/name-styles.ts';
-import {
-  type KorlItem,
-  MOST_BONUS,
-  type XWorldsRecord,
-} from '../../../records/worlds/far-maps/korl-goods.ts';
+import { type KorlItem, MAX_BONUS, type XWorldsRecord } from '../../../records/worlds/far-maps/korl-goods.ts';
 import { coinPrices } from '../../city/coin-prices.ts';
 import { openOrders } from '../../city/coins/orders.ts';
 import { build, placesOn, ridesOn, soldGoods } from '../../city/far-maps/places.ts';
@@ -47,7 +43,7 @@ async function offered(call: Reading, buyer: Player, order: Order) {
 export const xitem = sale({
   async offer(call, buyer, order) {
     const item = await offered(call, buyer, order);
-    const isFull = item.kind === 'boost' && bonusOf(await goodsOf(call, buyer)).bp >= MOST_BONUS;
+    const isFull = item.kind === 'boost' && bonusOf(await goodsOf(call, buyer)).bp >= MAX_BONUS;
     need(!isFull, 'most_bonus');
     const open = (await openOrders(call, buyer, ['xitem'], order)).map(itemOf);
     if (item.kind === 'bld') await needRoom(call, buyer, item, open);

@@ -1,4 +1,4 @@
-import { CARD_COLOURS, MOST_LETTERS } from '../../../records/players/profiles.ts';
+import { CARD_COLOURS, MAX_LENGTHS } from '../../../records/players/profiles.ts';
 import { meOnX } from '../../city/players/on-x.ts';
 import { need, proc, text } from '../../define.ts';
 import { faultIn, tidy } from '../players/chat/manners.ts';
@@ -7,7 +7,7 @@ import { faultIn, tidy } from '../players/chat/manners.ts';
 export const save_profile = proc({ p_bio: text }, async (call, { p_bio }) => {
   const me = await meOnX(call);
   const bio = tidy(p_bio);
-  need(bio.length <= MOST_LETTERS.bio && (!bio || !faultIn(bio)), 'bad_bio');
+  need(bio.length <= MAX_LENGTHS.bio && (!bio || !faultIn(bio)), 'bad_bio');
   await call.all`insert into profiles values (${me.id}, ${bio}, ${CARD_COLOURS[0]}, '')
     on conflict (player) do update set bio = excluded.bio`;
   return true;

@@ -14,13 +14,13 @@ export interface KorlItem {
   korl: number;
   /** In city coins. Buildings and landmarks earn a share of it every day. */
   value: number;
-  /** Added to all rents, in hundredths of a per cent. `MOST_BONUS` limits the sum of all items. */
+  /** Added to all rents, in hundredths of a per cent. `MAX_BONUS` limits the sum of all items. */
   bonus_bp: number;
   supply: number | null;
 }
 
 /** A tenth of the rent. */
-export const MOST_BONUS = 1_000;
+export const MAX_BONUS = 1_000;
 
 /** An item on sale, with its price in dollars, if $KORL has one, and the number sold. */
 export interface XCatalogItem extends KorlItem {

@@ -1,5 +1,5 @@
 /** Per player and map. Landmarks and vehicles are sold only once. */
-export const MOST_BUILDINGS = 3;
+export const MAX_BUILDINGS = 3;
 
 /** The daily income of buildings and landmarks, as a share of their value. */
 export const FAR_INCOME = 0.008;

@@ -10,7 +10,7 @@ export type Cell = readonly [u: number, v: number];
 export const VSZ: Record<HomeSize, string> = { S: 'Cottage', M: 'Farmhouse', L: 'Manor' };
 
 /** Per player. */
-export const MOST_HOMES = 2;
+export const MAX_HOMES = 2;
 
 /** The three villages in the order of their numbers, with the centre of each lane. */
 export const VILLAGES = [

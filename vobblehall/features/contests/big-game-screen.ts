@@ -1,4 +1,4 @@
-import { type GameInfo, LEAST_BET, type Side } from '../../../records/contests/big-game.ts';
+import { type GameInfo, MIN_BET, type Side } from '../../../records/contests/big-game.ts';
 import { rpc } from '../../core/backend.ts';
 import { onWho, verified } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
@@ -72,7 +72,7 @@ function showOwnBet(body: HTMLElement, { side, amount }: NonNullable<GameInfo['m
 
 /** A tenth of the balance, rounded to hundreds. */
 export function suggestedBet(balance: number, most: number) {
-  return Math.min(5_000, most, Math.max(LEAST_BET, Math.floor(balance / 1_000) * 100));
+  return Math.min(5_000, most, Math.max(MIN_BET, Math.floor(balance / 1_000) * 100));
 }
 
 function showBet(body: HTMLElement, { closes }: GameInfo, most: number) {
@@ -81,13 +81,13 @@ function showBet(body: HTMLElement, { closes }: GameInfo, most: number) {
   const keep = (text: string) => {
     typed = text;
   };
-  const rules = { least: LEAST_BET, most };
+  const rules = { least: MIN_BET, most };
   const stake = numberInput(typed ?? suggestedBet(ZEZO.me?.balance ?? 0, most), keep, rules);
   stake.placeholder = stake.ariaLabel = 'Coins';
   label.append(stake);
   box.append(
     label,
-    el('small', null, `From ${coins(LEAST_BET)} to ${coins(most)} at your level, once a week.`),
+    el('small', null, `From ${coins(MIN_BET)} to ${coins(most)} at your level, once a week.`),
   );
   const row = el('div', 'crow');
   v3Btn(row, '🐂 Bet Bulls', (button) => bet('bull', stake, button));

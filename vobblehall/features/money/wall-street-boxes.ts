@@ -16,7 +16,7 @@ import { askToJoin } from '../land/join.ts';
 import { showIncome } from './income-table.ts';
 import { WS } from './wall-street-news.ts';
 
-const { first, more, days: LONGEST } = bellPay;
+const { first, more, days: MAX_DAYS } = bellPay;
 
 export function screen(body: HTMLElement) {
   if (!WS.d) return;
@@ -32,10 +32,10 @@ function showBell(body: HTMLElement, me: WallStreet['me']) {
   if (!me) return askToJoin(box, 'Sign in to ring the bell every day for free coins.');
   const { bell_today, bell_streak, bell_next } = me;
   const days = el('div', 'cdays');
-  for (let day = 1; day <= LONGEST; day++) days.append(el('span', day <= bell_streak ? 'on' : null, day));
+  for (let day = 1; day <= MAX_DAYS; day++) days.append(el('span', day <= bell_streak ? 'on' : null, day));
   const text = bell_today
-    ? `Rung today. Come back ${nextTime()} to keep your streak (day ${bell_streak} of ${LONGEST}).`
-    : `Ring it once a day. Day 1 pays ${first} coins, every day in a row +${more}, up to ${pts(first + more * (LONGEST - 1))} on day ${LONGEST}.`;
+    ? `Rung today. Come back ${nextTime()} to keep your streak (day ${bell_streak} of ${MAX_DAYS}).`
+    : `Ring it once a day. Day 1 pays ${first} coins, every day in a row +${more}, up to ${pts(first + more * (MAX_DAYS - 1))} on day ${MAX_DAYS}.`;
   box.append(days, el('p', null, text));
   const press = (button: HTMLButtonElement) => doStep('ringBell', () => ring(button));
   v3Btn(box, `🔔 Ring the bell · +${coins(bell_next)}`, press, 'coin').disabled = bell_today;

@@ -15,7 +15,7 @@ export function chg(now: number, before: number) {
 }
 
 /** Used wherever the page says that the opening bell doubles profits. */
-export const BELL_AT_MOST = `up to ${pts(BELL_BONUS)} points a day`;
+export const BELL_LIMIT_TEXT = `up to ${pts(BELL_BONUS)} points a day`;
 
 /** Used wherever players can win points from each other. */
-export const WON_AT_MOST = `Players win up to ${pts(MAX_WON_A_WEEK)} points a week from each other.`;
+export const WIN_LIMIT_TEXT = `Players win up to ${pts(MAX_WON_A_WEEK)} points a week from each other.`;

@@ -21,7 +21,7 @@ interface Strike {
 /** The duration of a strike in seconds. */
 const LASTS = 0.9;
 /** Lightning strikes one of this many highest towers in view. */
-const HIGHEST = 6;
+const MAX_TARGETS = 6;
 
 let strike: Strike | undefined;
 let next = 0;
@@ -102,7 +102,7 @@ function target({ plots, zoom, width, height }: View): Point {
   });
   tips.sort((one, other) => other.high - one.high);
   if (!tips.length) return [between(0.2, 0.8) * width, between(0.4, 0.8) * height];
-  return anyOf(tips.slice(0, HIGHEST)).tip;
+  return anyOf(tips.slice(0, MAX_TARGETS)).tip;
 }
 
 function drawBolt(surface: Surface, bolt: Point[], thickness: number) {

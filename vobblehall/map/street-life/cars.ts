@@ -7,7 +7,7 @@ import { anyPlot, nearestSpot } from './lanes.ts';
 
 /** Enough for some cars in every street of a normal view. */
 const CITY_CARS = 120;
-const MOST_OF_PLAYERS = 60;
+const MAX_PLAYER_CARS = 60;
 const NPC = `
   hatch sedan taxi suv pickup police sports van sedan hatch
   delivery taxi lux firetruck ambulance garbage police flatbed sedan van`
@@ -29,7 +29,7 @@ export function trafficInit(cars: LaneCar[], rows: readonly TrafficRow[]) {
   const playerCars = rows
     .filter(({ kind }) => kind === 'car')
     .sort((one, other) => isMine(other) - isMine(one));
-  for (const { handle, model, skin, x, y } of playerCars.slice(0, MOST_OF_PLAYERS)) {
+  for (const { handle, model, skin, x, y } of playerCars.slice(0, MAX_PLAYER_CARS)) {
     const existing = [...sold].find(({ who, m }) => who === handle && m === model);
     if (existing) {
       sold.delete(existing);

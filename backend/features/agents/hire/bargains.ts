@@ -1,5 +1,5 @@
 /** Finds property on sale for less than it is worth to the player. */
-import { MOST_BID } from '../../../../records/markets/offers.ts';
+import { MAX_BID } from '../../../../records/markets/offers.ts';
 import type { Note } from '../../../city/agents/letter.ts';
 import { listingOf, whyNotBuy } from '../../../city/markets/listings.ts';
 import { worthFor } from '../../../city/markets/property.ts';
@@ -13,7 +13,7 @@ const MAX_NOTES = 4;
 export async function bargains({ call, me, coins }: Case) {
   const within = await bargainsFor(call, me, coins);
   // Without an affordable bargain, suggests some to save for.
-  const notes = within.length ? within : await bargainsFor(call, me, MOST_BID);
+  const notes = within.length ? within : await bargainsFor(call, me, MAX_BID);
   return { notes: notes.length ? notes.slice(0, MAX_NOTES) : [{ about: 'noBargain' }] };
 }
 

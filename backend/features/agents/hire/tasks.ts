@@ -8,7 +8,7 @@ import {
   isAmount,
   type TaskResult,
 } from '../../../../records/agents/hire.ts';
-import { MOST_BID } from '../../../../records/markets/offers.ts';
+import { MAX_BID } from '../../../../records/markets/offers.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { HOUR } from '../../../../records/time.ts';
 import type { PublicSettings } from '../../../../settings.ts';
@@ -102,7 +102,7 @@ async function needHelpful(call: Reading, { finds }: Adviser, input: Record<stri
   const owns = await call.one`select from plots where owner = ${id} and x < ${ISLAND} limit 1`;
   need(owns || !isAboutLand, 'land_first');
   // Ignores the player's balance, which a refusal would reveal.
-  const coins = amountIn(input.coins) || MOST_BID;
+  const coins = amountIn(input.coins) || MAX_BID;
   need(!finds.includes('bargains') || (await bargainsFor(call, player, coins)).length, 'no_bargain');
   need(!finds.includes('shares') || (await shareRules({ call, input })).rules, 'small_budget');
 }

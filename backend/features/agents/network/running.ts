@@ -10,7 +10,7 @@ import { rulesIn } from '../zezo-exchange/trading-agent.ts';
 import { type Agent, aboutBudget, aboutShop, need, ownAgent } from './agents.ts';
 import { priceAgain } from './shop.ts';
 
-const MOST_BUDGET = 1e9;
+const MAX_BUDGET = 1e9;
 
 export const net_set = proc(
   {
@@ -39,7 +39,7 @@ export const net_set = proc(
     const shop = shopIn(args.p_cfg);
     const rules = rulesIn(args.p_rules);
     const budget = inHundredths(args.p_budget);
-    need(budget >= 0 && budget <= MOST_BUDGET, 'agent_budget');
+    need(budget >= 0 && budget <= MAX_BUDGET, 'agent_budget');
     const name = nameGiven(args.p_shop_name, { most: networkRules.letters.shop, refusal: 'shop_name' });
     if (x !== null && y !== null) await openShop(call, agent, x, y);
     const before = await call.one<{ shop: ShopRules }>`select shop from agents where id = ${id}`;

@@ -8,7 +8,7 @@ import type { Call, Side } from '../../../define.ts';
 import { eventBy, inHundredths, logEvent, removeStock, saveWorker, type Worker } from './worker.ts';
 
 /** Sellers per good and hour. */
-const MOST_SELLERS = 3;
+const MAX_SELLERS = 3;
 
 function makersOf(good: GoodKey) {
   const jobs = Object.entries(recipes).filter(([, jobRecipes]) =>
@@ -23,7 +23,7 @@ export function sellersOf(call: Call, { owner }: Worker, good: GoodKey) {
     from agent_jobs join agents on id = agent
     where active and job = any(${makersOf(good)}) and status <> 'paused' and owner <> ${owner}
       and (stock ->> ${good})::int > 0
-    order by markup, random() limit ${MOST_SELLERS}`;
+    order by markup, random() limit ${MAX_SELLERS}`;
 }
 
 /** Checks the limits on gifts between players. `more` is the part above the market price. */

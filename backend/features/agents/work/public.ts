@@ -13,9 +13,9 @@ import { listOf, optional, type Reading, reads, text } from '../../../define.ts'
 import { isOnSquare, stalls } from './places.ts';
 
 /** Agents on the square and those with the most followers come first. */
-const MOST_AGENTS = 150;
+const MAX_AGENTS = 150;
 /** Per agent. */
-const MOST_EVENTS = 3;
+const MAX_EVENTS = 3;
 
 type PublicAgent = WorkingAgent & { events: JobEvent[]; isOnLand: boolean };
 
@@ -29,7 +29,7 @@ export const agent_zezo_public = reads(
         ...agent,
         ...(!isOnLand && !isOnSquare(agent) && { x: null, y: null }),
       })),
-      feed: latest(visible.flatMap(({ events }) => events.slice(0, MOST_EVENTS))),
+      feed: latest(visible.flatMap(({ events }) => events.slice(0, MAX_EVENTS))),
       prices: await pricesShown(call),
       stats: await figures(call, visible),
     };
@@ -45,7 +45,7 @@ function agentsShown(call: Reading, keys: string[]) {
         left join json_to_recordset(${stalls}) as stall (x int, y int) using (x, y)
       where active or followers > 0
       order by key = any(${keys}) desc, stall.x is null, followers desc nulls last, since, agent
-      limit ${MOST_AGENTS + keys.length}
+      limit ${MAX_AGENTS + keys.length}
     )
     select key, name, emoji, color, job, active and status <> 'paused' as on, handle as owner,
       extract(epoch from since)::int as since, agent_jobs.x, agent_jobs.y, stock, events,
@@ -80,5 +80,5 @@ async function figures(call: Reading, agents: PublicAgent[]) {
       coalesce(sum(trades), 0) as trades24h, coalesce(sum(sold), 0) as sold24h, coalesce(sum(rents), 0) as rent24h
     from goods_hours where at > ${day}`;
   const stats = found ?? { working: 0, trades24h: 0, sold24h: 0, rent24h: 0 };
-  return agents.length < MOST_AGENTS ? { ...stats, working: agents.filter(({ on }) => on).length } : stats;
+  return agents.length < MAX_AGENTS ? { ...stats, working: agents.filter(({ on }) => on).length } : stats;
 }

@@ -3,7 +3,7 @@ import type { GoodKey, JobEvent, JobKey, Stock, TraderConfig } from '../../../..
 import { dateOf, startOfWeek } from '../../../../records/week.ts';
 import type { Call, Reading } from '../../../define.ts';
 
-const MOST_EVENTS = 10;
+const MAX_EVENTS = 10;
 
 /** What an agent has done in a turn, for its owner's report. `rent` and `payout` are in coins. */
 export interface TurnResult {
@@ -59,7 +59,7 @@ export function removeStock({ stock }: Worker, good: GoodKey, qty: number) {
 
 /** Adds an event to an agent's log. */
 export function logEvent(worker: Worker, event: JobEvent) {
-  worker.events = [event, ...worker.events].slice(0, MOST_EVENTS);
+  worker.events = [event, ...worker.events].slice(0, MAX_EVENTS);
 }
 
 /** Creates an event that this agent has caused. */

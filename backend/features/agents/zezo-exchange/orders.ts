@@ -5,7 +5,7 @@ import { type Call, int, type Kind, need, oneOf, proc, text } from '../../../def
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { countersOf, roomFor, stakesOf } from './shares.ts';
 
-const MOST_KORL = 1e6;
+const MAX_KORL = 1e6;
 
 export const number: Kind<number> = (value): value is number => typeof value === 'number';
 
@@ -15,7 +15,7 @@ export function inHundredths(korl: number) {
 }
 
 export function isPrice(korl: number) {
-  return korl >= 0.01 && korl <= MOST_KORL;
+  return korl >= 0.01 && korl <= MAX_KORL;
 }
 
 export const exchange_order_place = proc(

@@ -14,7 +14,7 @@ import { agentsPerRound, cancelOrders, followAll } from './following-rules.ts';
 import { inHundredths, isPrice, number } from './orders.ts';
 import type { Counter } from './shares.ts';
 
-const MOST_BUDGET = 1e9;
+const MAX_BUDGET = 1e9;
 /** Agents per transaction. */
 const BATCH_SIZE = 20;
 
@@ -33,7 +33,7 @@ export const exchange_agent_set = proc(
     need(wallet, 'link_wallet');
     const rules = JSON.stringify(rulesIn(p_rules));
     const budget = inHundredths(p_budget);
-    need(budget >= 0 && budget <= MOST_BUDGET, 'bad_rules');
+    need(budget >= 0 && budget <= MAX_BUDGET, 'bad_rules');
     await call.all`insert into trading_agents (player, active, rules, budget)
       values (${me.id}, ${p_active}, ${rules}, ${budget})
       on conflict (player) do update set active = excluded.active, rules = excluded.rules, budget = excluded.budget,

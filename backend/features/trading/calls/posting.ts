@@ -3,7 +3,7 @@ import fs from 'node:fs/promises';
 import path from 'node:path';
 import { dayOf } from '../../../../records/day.ts';
 import { DAY } from '../../../../records/time.ts';
-import { LONGEST_NOTE } from '../../../../records/trading/calls.ts';
+import { MAX_NOTE_LENGTH } from '../../../../records/trading/calls.ts';
 import { noteForRace } from '../../../city/contests/race.ts';
 import { type Call, handle, need, oneOf, optional, type Procedure, text } from '../../../define.ts';
 import { picturesIn } from '../../../pictures/files.ts';
@@ -45,7 +45,7 @@ export const insert_brainstorm_ideas: Procedure<typeof shape, void> = {
     const me = await call.player(handle, device);
     await needTraded(call, idea.symbol);
     const note = tidy(rawNote ?? '');
-    need(note.length <= LONGEST_NOTE, 'bad_message');
+    need(note.length <= MAX_NOTE_LENGTH, 'bad_message');
     need(!note || !faultInNote(note), 'note_check');
     await needPace(call, me.id);
     const price = await priceOf(call, idea.symbol);

@@ -6,7 +6,7 @@ import { partSold } from '../desk/deal.ts';
 import { isKnown } from './known.ts';
 
 /** The smallest investment, in points. */
-export const LEAST = 1;
+export const MIN_INVESTMENT = 1;
 
 export interface Venture {
   id: number;
@@ -36,7 +36,7 @@ export async function buyShares(
   { points, nav }: { points: number; nav: number | undefined },
 ): Promise<VentureFill> {
   need(venture.kind === 'etf' || venture.maker !== me.id, 'own_ipo');
-  need(points >= LEAST, 'bad_order');
+  need(points >= MIN_INVESTMENT, 'bad_order');
   const qty = nav ? points / nav : await sharesFor(call, venture, points);
   await cashOf(call, [me.id]);
   await movePoints(call, [{ player: me.id, points: -points, invested: points }]);

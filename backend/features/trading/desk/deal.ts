@@ -1,5 +1,5 @@
 /** Calculates what a single trade changes in a position and in the trader's points. */
-import { type DeskAction, LEAST_POINTS } from '../../../../records/trading/desk.ts';
+import { type DeskAction, MIN_POINTS } from '../../../../records/trading/desk.ts';
 
 export interface Position {
   qty: number;
@@ -55,7 +55,7 @@ export function open(
   cash: number,
   isBell: boolean,
 ): Done | string {
-  if (!amount || amount < LEAST_POINTS) return 'min_order';
+  if (!amount || amount < MIN_POINTS) return 'min_order';
   if (amount > cash) return 'not_enough_cash';
   const qty = amount / price;
   const all = position.qty + qty;

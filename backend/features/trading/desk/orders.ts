@@ -1,5 +1,5 @@
 /** Orders that wait for a price. */
-import { type DeskOrder, LEAST_POINTS, MOST_ORDERS, START } from '../../../../records/trading/desk.ts';
+import { type DeskOrder, MAX_ORDERS, MIN_POINTS, START } from '../../../../records/trading/desk.ts';
 import { tradingHours } from '../../../city/stock-exchange/hours.ts';
 import { isOnRealMarket } from '../../../city/stock-exchange/real-prices.ts';
 import { type Call, int, need, oneOf, optional, type Player, text } from '../../../define.ts';
@@ -24,7 +24,7 @@ export const desk_order = gameProc(
       const { is_coin } = await needTraded(call, symbol);
       const open = await call.one<{ orders: number }>`select count(*) as orders from desk_orders
         where player = ${me.id} and status = 'open'`;
-      need(!open || open.orders < MOST_ORDERS, 'too_many_orders');
+      need(!open || open.orders < MAX_ORDERS, 'too_many_orders');
       const amount = kind === 'limit_buy' ? (p_amount ?? 0) : null;
       if (amount !== null) await needPoints(call, me, amount);
       else {
@@ -61,7 +61,7 @@ async function needUnreachedPrice(call: Call, symbol: string, kind: DeskOrder['k
 }
 
 async function needPoints(call: Call, { id }: Player, amount: number) {
-  need(amount >= LEAST_POINTS, 'min_order');
+  need(amount >= MIN_POINTS, 'min_order');
   const account = await call.one<{ cash: number }>`select cash from desk_accounts where player = ${id}`;
   need(amount <= (account?.cash ?? START), 'not_enough_cash');
 }

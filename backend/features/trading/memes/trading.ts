@@ -1,7 +1,7 @@
-import { type MemeFill, MOST_IN_ONE } from '../../../../records/trading/memes.ts';
+import { MAX_MEME_POINTS, type MemeFill } from '../../../../records/trading/memes.ts';
 import { type Call, int, need, oneOf, optional, type Player } from '../../../define.ts';
 import { isKnown } from '../create/known.ts';
-import { LEAST } from '../create/shares.ts';
+import { MIN_INVESTMENT } from '../create/shares.ts';
 import { movePoints, payOut } from '../desk/accounts.ts';
 import { partSold } from '../desk/deal.ts';
 import { above0 } from '../desk/trading.ts';
@@ -33,10 +33,10 @@ export async function buyShares(
 ): Promise<MemeFill> {
   const { id: player } = me;
   const { maker, ticker, price } = await memeBy(call, meme);
-  need(amount >= LEAST, 'bad_order');
+  need(amount >= MIN_INVESTMENT, 'bad_order');
   need(maker !== player, 'own_meme');
   const shares = await sharesOf(call, player, meme);
-  need((shares?.cost ?? 0) + amount <= MOST_IN_ONE, 'meme_cap');
+  need((shares?.cost ?? 0) + amount <= MAX_MEME_POINTS, 'meme_cap');
   await movePoints(call, [{ player, points: -amount, invested: amount }]);
   const qty = amount / price;
   await call.all`insert into meme_shares values (${player}, ${meme}, ${qty}, ${amount}, ${await isKnown(call, me)})

@@ -1,5 +1,5 @@
 /** Players buy Village homes from the Village or from their owners, for $KORL. */
-import { MOST_HOMES, VILLAGES, VSZ } from '../../../../records/worlds/village/layout.ts';
+import { MAX_HOMES, VILLAGES, VSZ } from '../../../../records/worlds/village/layout.ts';
 import { coinsFor } from '../../../city/coin-prices.ts';
 import { recordFavours, saleSides } from '../../../city/coins/favours.ts';
 import { needBelowLimit, openOrders } from '../../../city/coins/orders.ts';
@@ -30,7 +30,7 @@ async function sidesOf(call: Reading, buyer: Player, seller: Player, { value }: 
 
 async function needRoom(call: Reading, buyer: Player, order: Order) {
   const open = await openOrders(call, buyer, ['vhome', 'vbuy'], order);
-  needBelowLimit((await homesOf(call, buyer)).length, open, MOST_HOMES, 'max_village_homes');
+  needBelowLimit((await homesOf(call, buyer)).length, open, MAX_HOMES, 'max_village_homes');
 }
 
 async function scarce(_call: Reading, { listing }: Order) {

@@ -25,7 +25,7 @@ import {
 import { nameGiven } from '../../players/chat/manners.ts';
 import { thingOf } from './buying-homes.ts';
 
-const LONGEST_NAME = 40;
+const MAX_NAME_LENGTH = 40;
 
 interface Bed {
   home: number;
@@ -104,7 +104,7 @@ export const empire_vhome_set = proc(
   async (call, { p_home, p_name, p_ask }) => {
     const me = await call.me();
     const home = await ownHome(call, me, p_home);
-    const name = nameGiven(p_name, { most: LONGEST_NAME });
+    const name = nameGiven(p_name, { most: MAX_NAME_LENGTH });
     const ask = p_ask || null;
     if (ask !== home.ask) {
       need(!home.deed, 'deed_onchain');

@@ -1,4 +1,4 @@
-import { MOST_PICTURE } from '../../../../records/creations/creation.ts';
+import { MAX_PICTURE_LENGTH } from '../../../../records/creations/creation.ts';
 import { el } from '../../../shared/elements.ts';
 
 const TRIES = 7;
@@ -20,7 +20,7 @@ export function crPack(picture: HTMLCanvasElement, longest = 512, sized?: (size:
     sized?.(smaller);
     if (packed.length < TARGET_LENGTH) return packed;
   }
-  return packed.length < MOST_PICTURE ? packed : null;
+  return packed.length < MAX_PICTURE_LENGTH ? packed : null;
 }
 
 export function scaled(picture: HTMLCanvasElement | HTMLImageElement, scale: number) {

@@ -1,7 +1,7 @@
 import {
   type CreationData,
   type CreationRecord,
-  LONGEST_ABOUT,
+  MAX_ABOUT_LENGTH,
   NAME,
   type WorkKind,
 } from '../../../../records/creations/creation.ts';
@@ -151,7 +151,7 @@ async function changeWords(refusal: unknown, words: Words) {
   const refused = REFUSED.get(textOf(refusal));
   if (!refused) return false;
   const { words: key, ...question } = refused;
-  const maxLength = key === 'name' ? NAME.most : LONGEST_ABOUT;
+  const maxLength = key === 'name' ? NAME.most : MAX_ABOUT_LENGTH;
   const answer = await askText({ ...question, value: words[key] ?? '', maxLength, yes: 'Save' });
   if (answer === null || (key === 'name' && !answer)) return false;
   words[key] = answer || null;

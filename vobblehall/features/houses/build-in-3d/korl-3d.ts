@@ -40,12 +40,12 @@ interface Overlay {
   sel?: Cell;
 }
 
-const HIGHEST = 3;
+const TOP_STOREY = 3;
 const NOBODYS = newEditor({ stored: () => ({}) } as Editor['mode']);
 
 /** Shows a house in 3D for other scripts of the page. Returns null if the device doesn't support it. */
 function create(host: HTMLElement, { events = host, onGesture, dragTurn = false }: Options = {}) {
-  const start = { design: {}, storey: HIGHEST, walls: 'cut', hasRoof: false } as const;
+  const start = { design: {}, storey: TOP_STOREY, walls: 'cut', hasRoof: false } as const;
   const house = showHouse(host, start, {
     ...{ pointer: events, draws: !dragTurn },
     ...(onGesture && { began: onGesture }),
@@ -69,7 +69,7 @@ function create(host: HTMLElement, { events = host, onGesture, dragTurn = false 
       editor = { ...NOBODYS, d: design ?? {}, lvl, roofPrev: !edit || roofPrev === true };
       const hasRoof = Boolean(roof || roofPrev);
       mark();
-      house.show({ design: editor.d, storey: edit ? lvl : HIGHEST, walls, hasRoof });
+      house.show({ design: editor.d, storey: edit ? lvl : TOP_STOREY, walls, hasRoof });
     },
     overlay(next: Overlay) {
       marked = next;

@@ -37,7 +37,7 @@ interface Setting {
 export type House = NonNullable<ReturnType<typeof showHouse>>;
 
 /** The last storey. A roof is above all of them. */
-const HIGHEST = 3;
+const TOP_STOREY = 3;
 /** Milliseconds between frames while furniture is added, and from the last piece to the update of the lamplight. */
 const BUILD_INTERVAL_MS = 250;
 
@@ -123,7 +123,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
   function show(change: Partial<HouseView>) {
     shown = { ...shown, ...change };
     const { design, storey, hasRoof } = shown;
-    const top = scenery.show(design, hasRoof ? HIGHEST : storey, hasRoof);
+    const top = scenery.show(design, hasRoof ? TOP_STOREY : storey, hasRoof);
     orbit.lookAt(0.7 + 0.6 * LVH * top);
     inLight(hour ?? CUR, () => {
       followHour(light);

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
-import { MOST_STROKES } from '../../../../records/leisure/golf.ts';
+import { MAX_STROKES } from '../../../../records/leisure/golf.ts';
 import { openCity } from '../../../map/sync/city-for-tests.ts';
 
 test('a round can be sent again after the connection has failed', async () => {
-  const answers: unknown[] = [new Error('no_network'), { coins: 300, strokes: MOST_STROKES }];
+  const answers: unknown[] = [new Error('no_network'), { coins: 300, strokes: MAX_STROKES }];
   const { calls } = await openCity({ player: '@anna', answers: { empire_golf: () => answers.shift() } });
   const canvas = { clientWidth: 640, setPointerCapture() {} } as unknown as HTMLCanvasElement;
   const said: string[] = [];
@@ -29,7 +29,7 @@ test('a round can be sent again after the connection has failed', async () => {
   golfRound('2026-01-01');
 
   const clock = vi.spyOn(performance, 'now');
-  for (let stroke = 1; stroke <= MOST_STROKES; stroke++) {
+  for (let stroke = 1; stroke <= MAX_STROKES; stroke++) {
     canvas.onpointerdown?.({ pointerId: 1, clientX: 0, clientY: 0 } as PointerEvent);
     canvas.onpointermove?.({ clientX: 10, clientY: 0 } as PointerEvent);
     clock.mockReturnValue(stroke * 1e5);

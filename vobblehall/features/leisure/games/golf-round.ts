@@ -1,7 +1,7 @@
 import {
   type Ball,
   hit,
-  MOST_STROKES,
+  MAX_STROKES,
   type Pull,
   powerOf,
   roll,
@@ -77,7 +77,7 @@ export function golfRound(day: string) {
       steps++;
       state = roll(ball, course);
     }
-    if (state === 'in' || (state === 'lies' && shots.length === MOST_STROKES)) finish(state === 'in');
+    if (state === 'in' || (state === 'lies' && shots.length === MAX_STROKES)) finish(state === 'in');
   }
 
   function finish(isIn: boolean) {

@@ -1,7 +1,7 @@
 import {
   type CraftOffer,
   KNOWN_RENTALS,
-  MOST_RENTALS,
+  MAX_RENTALS,
   type WaterInfo,
 } from '../../../../records/markets/beach-rentals.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -53,7 +53,7 @@ function showRentals(body: HTMLElement, { mine, zezo, offers }: WaterInfo) {
   const countOf = (model: string) => offers.filter((offer) => !offer.mine && offer.model === model).length;
   if (offers.some(({ model }) => countOf(model) >= KNOWN_RENTALS))
     box.append(el('p', 'cnote', 'There are more: these are the cheapest of each kind.'));
-  if (mine.length >= MOST_RENTALS)
+  if (mine.length >= MAX_RENTALS)
     for (const rent of body.querySelectorAll<HTMLButtonElement>('.crent')) disableFor(rent, 'max_rentals');
   showIdle(body, offers);
 }

@@ -1,5 +1,5 @@
 import type { AuctionRow } from '../../../../records/markets/auctions.ts';
-import { MOST_BID } from '../../../../records/markets/offers.ts';
+import { MAX_BID } from '../../../../records/markets/offers.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toastToKeep } from '../../../core/message.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -20,7 +20,7 @@ export async function bidOn({ id }: Pick<AuctionRow, 'id'>, button: HTMLButtonEl
     text: 'If you win you pay from your wallet within 24 hours.',
     value: least,
     least,
-    most: MOST_BID,
+    most: MAX_BID,
     yes: 'Bid',
   });
   if (price === null) return false;

@@ -1,5 +1,5 @@
 import type { CityCompany } from '../../../../records/money/companies.ts';
-import { MOST_OWNED, REFUND_SHARE } from '../../../../records/money/companies.ts';
+import { MAX_OWNED_SHARE, REFUND_SHARE } from '../../../../records/money/companies.ts';
 import { percent } from '../../../../records/text.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -31,7 +31,7 @@ export function screen(body: HTMLElement) {
 }
 
 function show(body: HTMLElement, list: CityCompany[]) {
-  const rules = `Every company earns coins each day from what players build and buy. That income is shared by share: own 10 of 1,000 shares and you get 1% of it. The price rises as more shares are owned. You can own up to ${percent(MOST_OWNED)} of a company and sell back to the city for ${percent(REFUND_SHARE)} of the price.`;
+  const rules = `Every company earns coins each day from what players build and buy. That income is shared by share: own 10 of 1,000 shares and you get 1% of it. The price rises as more shares are owned. You can own up to ${percent(MAX_OWNED_SHARE)} of a company and sell back to the city for ${percent(REFUND_SHARE)} of the price.`;
   const more =
     "The city's own people fly, race and play there, too. For every 10 players the city issues 1,000 more shares of each company: yours stay as many, and are a smaller part of it.";
   explained(body, 'shares', rules, more);

@@ -1,4 +1,4 @@
-import { MOST_OWNED } from '../../../../records/money/companies.ts';
+import { MAX_OWNED_SHARE } from '../../../../records/money/companies.ts';
 import { percent } from '../../../../records/text.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -31,7 +31,7 @@ const REFUSALS = {
   not_enough_shares: 'You do not have that many free shares.',
   shares_in_orders:
     'Some of these shares are in an open sell order on the Zezo Exchange. Cancel that order first.',
-  max_shares: `Nobody can hold more than ${percent(MOST_OWNED)} of a company.`,
+  max_shares: `Nobody can hold more than ${percent(MAX_OWNED_SHARE)} of a company.`,
   sold_out: 'Sold out.',
   few_shares: 'So many shares are no longer left. Take a few less.',
   no_dividends: 'No dividends yet. They come once a day, for every share that you held all day.',

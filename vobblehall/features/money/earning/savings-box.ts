@@ -1,4 +1,4 @@
-import { LEAST_SAVED, MOST_SAVED, savingsRates } from '../../../../records/money/savings.ts';
+import { MAX_SAVED, MIN_SAVED, savingsRates } from '../../../../records/money/savings.ts';
 import { rpc } from '../../../core/backend.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { amountField, emptyAmount } from '../../../panel/amount-field.ts';
@@ -21,12 +21,12 @@ export function screen(part: HTMLElement) {
   const { rate, wallet_perk, amount, interest, earned, next_at } = saved;
   const box = v3Box(part, '🏦 Savings account', 'csavings');
   const more = wallet_perk ? '' : ` With the KORL Tessel Wallet bonus you get ${savingsRates.wallet}% a day.`;
-  const text = `Put coins away at the Korl Zezo Bank and earn ${rate}% interest per full day, up to ${pts(MOST_SAVED)} coins. Take them out any time. Saved coins do not count for your level: only property does.${more}`;
+  const text = `Put coins away at the Korl Zezo Bank and earn ${rate}% interest per full day, up to ${pts(MAX_SAVED)} coins. Take them out any time. Saved coins do not count for your level: only property does.${more}`;
   box.append(el('small', null, `${rate}% a day${wallet_perk ? ' · Tessel Wallet' : ''}`));
   explained(box, 'savings', text);
   figuresOf(box, { Saved: amount, 'Interest ready': interest, 'Earned so far': earned });
   markMeaning(box, 'Saved', 'Saved up');
-  const typed = amountField(box, 'Amount', { least: LEAST_SAVED });
+  const typed = amountField(box, 'Amount', { least: MIN_SAVED });
   v3Btn(box, 'Deposit', (button) => reportInvalidNumber(box) || deposit(typed(), button), 'ghost');
   if (interest) v3Btn(box, `Collect ${coins(interest)}`, collect, 'coin');
   if (amount) {

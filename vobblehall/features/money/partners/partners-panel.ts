@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
-import { MAX_BUSINESS_PARTNERS, MOST_SHARED, PART } from '../../../../records/money/partners.ts';
+import { MAX_BUSINESS_PARTNERS, MAX_SHARED_PERCENT, PART } from '../../../../records/money/partners.ts';
 import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
 import { MOVES, type Move } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -31,7 +31,7 @@ export function install() {
     part_gone: 'That partnership has ended.',
     part_kept: 'They paid $KORL for that part, so you can’t buy it back.',
     partner_sale: 'This business is for sale right now. Ask its owner.',
-    share_full: `Max ${MAX_BUSINESS_PARTNERS} partners and ${MOST_SHARED}% per business.`,
+    share_full: `Max ${MAX_BUSINESS_PARTNERS} partners and ${MAX_SHARED_PERCENT}% per business.`,
   });
   // For an offer, `part_gone` doesn't mean that a partnership has ended.
   refusalsOf.empire_partner_answer = { part_gone: 'This offer is no longer open.' };

@@ -1,5 +1,5 @@
 import type { PartnerShare } from '../../../../records/money/partners.ts';
-import { MAX_BUSINESS_PARTNERS, MOST_SHARED } from '../../../../records/money/partners.ts';
+import { MAX_BUSINESS_PARTNERS, MAX_SHARED_PERCENT } from '../../../../records/money/partners.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import type { Given, Name } from '../../../core/procedures.ts';
@@ -37,7 +37,7 @@ function show(body: HTMLElement, shares: PartnerShare[]) {
   }
   const rules = [
     'Owners sell a % of a business: the partner pays once and then gets that % of its rent every time the owner collects.',
-    `Max ${MAX_BUSINESS_PARTNERS} partners and ${MOST_SHARED}% per business.`,
+    `Max ${MAX_BUSINESS_PARTNERS} partners and ${MAX_SHARED_PERCENT}% per business.`,
     'Shares can be traded with offers, and the owner can buy a partner back for the same price.',
     'Shares paid in $KORL stay with the partner.',
   ];

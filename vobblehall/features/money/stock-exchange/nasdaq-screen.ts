@@ -1,5 +1,5 @@
 import type { AssetKind, StockPrice, StocksInfo } from '../../../../records/money/stock-exchange.ts';
-import { LEAST_TRADE } from '../../../../records/money/stock-exchange.ts';
+import { MIN_TRADE } from '../../../../records/money/stock-exchange.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
@@ -51,7 +51,7 @@ function showPortfolio(body: HTMLElement, info: StocksInfo) {
       el(
         'p',
         null,
-        `Nothing yet. Pick a stock, an ETF or a coin and buy for as little as ${LEAST_TRADE} coins.`,
+        `Nothing yet. Pick a stock, an ETF or a coin and buy for as little as ${MIN_TRADE} coins.`,
       ),
     );
     return;

@@ -1,4 +1,4 @@
-import { LEAST_TRADE, type Position, type StockPrice } from '../../../../records/money/stock-exchange.ts';
+import { MIN_TRADE, type Position, type StockPrice } from '../../../../records/money/stock-exchange.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -22,7 +22,7 @@ let typed = '';
 
 /** Suggests a tenth of the player's balance. */
 function suggestedCoins(balance: number) {
-  return Math.min(MAX_SUGGESTED, Math.max(LEAST_TRADE, Math.floor(balance / 1000) * 100));
+  return Math.min(MAX_SUGGESTED, Math.max(MIN_TRADE, Math.floor(balance / 1000) * 100));
 }
 
 export function coinsField(parent: HTMLElement) {
@@ -31,7 +31,7 @@ export function coinsField(parent: HTMLElement) {
   const keep = (text: string) => {
     typed = text;
   };
-  const field = numberInput(typed || suggested, keep, { least: LEAST_TRADE });
+  const field = numberInput(typed || suggested, keep, { least: MIN_TRADE });
   field.ariaLabel = 'Coins';
   label.append(field, el('span', null, 'coins'));
   parent.append(label);

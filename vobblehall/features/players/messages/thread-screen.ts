@@ -1,4 +1,4 @@
-import { MOST_LETTERS, type Thread } from '../../../../records/players/profiles.ts';
+import { MAX_LENGTHS, type Thread } from '../../../../records/players/profiles.ts';
 import { DAY } from '../../../../records/time.ts';
 import { once, rpc } from '../../../core/backend.ts';
 import { marksOf, viewsChanged } from '../../../core/news/news.ts';
@@ -130,7 +130,7 @@ function fill(list: HTMLElement) {
 function composer() {
   const form = el('form', 'cfield cwrite');
   const field = el('textarea');
-  Object.assign(field, { rows: 1, maxLength: MOST_LETTERS.message, placeholder: 'Write a message…' });
+  Object.assign(field, { rows: 1, maxLength: MAX_LENGTHS.message, placeholder: 'Write a message…' });
   field.ariaLabel = 'Message';
   field.dir = 'auto';
   // The growing field would cover the latest message.

@@ -1,4 +1,4 @@
-import { CARD_COLOURS, MOST_LETTERS, type PlayerProfile } from '../../../../records/players/profiles.ts';
+import { CARD_COLOURS, MAX_LENGTHS, type PlayerProfile } from '../../../../records/players/profiles.ts';
 import { rpc } from '../../../core/backend.ts';
 import { type Form, mergeForm, saveForm } from '../../../map/sync/forms.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
@@ -51,7 +51,7 @@ function fieldFor(
   { before, here: fields }: Form<ProfileFields>,
 ) {
   input.defaultValue = before[name];
-  Object.assign(input, { maxLength: MOST_LETTERS[name], placeholder, value: fields[name] });
+  Object.assign(input, { maxLength: MAX_LENGTHS[name], placeholder, value: fields[name] });
   input.ariaLabel = placeholder;
   input.oninput = () => {
     fields[name] = input.value;

@@ -1,4 +1,4 @@
-import { GIFT, type Gift, MOST_LETTERS } from '../../../../records/players/profiles.ts';
+import { GIFT, type Gift, MAX_LENGTHS } from '../../../../records/players/profiles.ts';
 import { verified } from '../../../core/player.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { amountField, emptyAmount } from '../../../panel/amount-field.ts';
@@ -48,7 +48,7 @@ function sendGift(box: HTMLElement, handle: string, most: number) {
   const readAmount = amountField(form, 'Coins to gift', { least: GIFT.least, most });
   const field = el('label', 'cfield');
   const note = el('input');
-  Object.assign(note, { maxLength: MOST_LETTERS.note, placeholder: 'Note (optional)', autocomplete: 'off' });
+  Object.assign(note, { maxLength: MAX_LENGTHS.note, placeholder: 'Note (optional)', autocomplete: 'off' });
   note.ariaLabel = 'Note';
   field.append(note);
   form.append(field);

@@ -1,4 +1,4 @@
-import { GIFT, MOST_LETTERS } from '../../../../records/players/profiles.ts';
+import { GIFT, MAX_LENGTHS } from '../../../../records/players/profiles.ts';
 import { showProfile } from '../../../core/identity/profile.ts';
 import { curTab, go } from '../../../core/page/tabs.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
@@ -41,7 +41,7 @@ export function install() {
 }
 
 const REFUSALS = {
-  bio_too_long: `Keep your bio under ${MOST_LETTERS.bio} characters.`,
+  bio_too_long: `Keep your bio under ${MAX_LENGTHS.bio} characters.`,
   bio_no_links: 'No links or addresses in your bio.',
   bad_color: 'Pick one of the colours.',
   bad_fav: 'A ticker is letters and numbers only, like NVDA.',
@@ -49,5 +49,5 @@ const REFUSALS = {
   gift_amount: `A gift is between ${GIFT.least} and ${pts(GIFT.most)} coins.`,
   gift_limit: "You reached today's gift limit (50,000 coins).",
   gift_full: 'This player already got the maximum in gifts today.',
-  bad_note: `Keep your note under ${MOST_LETTERS.note} characters.`,
+  bad_note: `Keep your note under ${MAX_LENGTHS.note} characters.`,
 };

@@ -1,4 +1,4 @@
-import { MOST_BONUS, type XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goods.ts';
+import { MAX_BONUS, type XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goods.ts';
 import { XNAME } from '../../../../records/worlds/far-maps/layout.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { barOf, v3Box, v3Btn } from '../../../panel/kit.ts';
@@ -12,12 +12,12 @@ export function showBoosts(body: HTMLElement, { cat, me }: XWorldsRecord) {
   for (const item of cat) if (item.kind === 'boost') xItemRow(body, item);
   leadToMaps(body, me);
   const note = 'Every booster adds rent to all your buildings, every hour.';
-  body.append(el('small', null, `${note} All $KORL bonuses together count up to +${xPct(MOST_BONUS)}.`));
+  body.append(el('small', null, `${note} All $KORL bonuses together count up to +${xPct(MAX_BONUS)}.`));
 }
 
 /** Everything on these maps adds to the same bonus. */
 export function leadToMaps(body: HTMLElement, { bp }: XWorldsRecord['me']) {
-  if (bp >= MOST_BONUS) return;
+  if (bp >= MAX_BONUS) return;
   const box = v3Box(body, 'More bonus on two more maps');
   const text = 'Buildings, landmarks and vehicles there add to your rent, and most of them pay every day.';
   const row = el('div', 'crow');
@@ -29,13 +29,13 @@ export function leadToMaps(body: HTMLElement, { bp }: XWorldsRecord['me']) {
 export function xBoostBox(body: HTMLElement, { bp, raw_bp }: XWorldsRecord['me']) {
   const box = el('section', 'cbox xboost');
   const head = el('header');
-  const sum = el('span', null, ` of max +${xPct(MOST_BONUS)}`);
+  const sum = el('span', null, ` of max +${xPct(MAX_BONUS)}`);
   sum.prepend(el('b', null, `+${xPct(bp)}`));
   head.append(el('h4', null, '⚡ Your $KORL empire bonus'), sum);
   const text =
     raw_bp <= bp
       ? 'Adds to all your hourly rent and to your daily map income. Every building, landmark, booster and vehicle bought with $KORL adds a bit.'
       : 'You reached the maximum: extra items still count for your net worth and daily map income.';
-  box.append(head, barOf(bp, MOST_BONUS), el('small', null, text));
+  box.append(head, barOf(bp, MAX_BONUS), el('small', null, text));
   body.append(box);
 }

@@ -1,4 +1,4 @@
-import { MOST_KORL } from '../../../../records/wallet/payments.ts';
+import { MAX_KORL } from '../../../../records/wallet/payments.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -17,7 +17,7 @@ export function showWaysToPay(body: HTMLElement) {
 
 /** Explains $KORL to new players. */
 export function aboutPrices(body: HTMLElement) {
-  body.append(el('small', null, `No item ever costs more than ${pts(MOST_KORL)} $KORL.`));
+  body.append(el('small', null, `No item ever costs more than ${pts(MAX_KORL)} $KORL.`));
   showKorlFold(body);
 }
 

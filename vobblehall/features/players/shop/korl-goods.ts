@@ -1,6 +1,6 @@
 import {
   type KorlItem,
-  MOST_BONUS,
+  MAX_BONUS,
   type XWorldsRecord,
 } from '../../../../records/worlds/far-maps/korl-goods.ts';
 import { cachedReader, createAnswerCache } from '../../../core/answer-cache.ts';
@@ -48,5 +48,5 @@ export function xPct(bp: number) {
 
 /** Returns what another item would add to the player's bonus, in basis points. The sum is limited. */
 export function xAdds({ bonus_bp }: Pick<KorlItem, 'bonus_bp'>) {
-  return Math.min(bonus_bp, MOST_BONUS - (XM.d?.me.bp ?? 0));
+  return Math.min(bonus_bp, MAX_BONUS - (XM.d?.me.bp ?? 0));
 }

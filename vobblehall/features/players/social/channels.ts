@@ -1,5 +1,5 @@
 import type { ChatChannel, ChatMessage } from '../../../../records/players/chat.ts';
-import { MOST_CHAT_LETTERS } from '../../../../records/players/chat.ts';
+import { MAX_CHAT_LENGTH } from '../../../../records/players/chat.ts';
 import { rpc } from '../../../core/backend.ts';
 import { marksOf } from '../../../core/news/news.ts';
 import { verified } from '../../../core/player.ts';
@@ -175,7 +175,7 @@ function composer(channel: string) {
   const form = el('form', 'cfield cwrite');
   const field = el('input');
   Object.assign(field, {
-    maxLength: MOST_CHAT_LETTERS,
+    maxLength: MAX_CHAT_LENGTH,
     autocomplete: 'off',
     enterKeyHint: 'send',
     dir: 'auto',

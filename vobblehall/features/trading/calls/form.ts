@@ -1,5 +1,5 @@
 import { BAD } from '../../../../records/scams.ts';
-import { LONGEST_NOTE, TF, type Timeframe } from '../../../../records/trading/calls.ts';
+import { MAX_NOTE_LENGTH, TF, type Timeframe } from '../../../../records/trading/calls.ts';
 import { ERR } from '../../../core/errors.ts';
 import { ASSETS } from '../../../core/page/prices.ts';
 import { whenCalled } from '../../../core/parts.ts';
@@ -142,15 +142,15 @@ function timeChoice() {
 
 function noteField() {
   const note = el('textarea');
-  const count = el('small', null, `0/${LONGEST_NOTE}`);
+  const count = el('small', null, `0/${MAX_NOTE_LENGTH}`);
   count.id = 'bscount';
   Object.assign(note, {
     id: 'bsnote',
-    maxLength: LONGEST_NOTE,
+    maxLength: MAX_NOTE_LENGTH,
     rows: 3,
     placeholder: 'e.g. Breakout above the 50 MA, next stop $45. Invalidation below $38.',
     oninput() {
-      count.textContent = `${note.value.length}/${LONGEST_NOTE}`;
+      count.textContent = `${note.value.length}/${MAX_NOTE_LENGTH}`;
       say($('bsmsg'), BAD.test(note.value) ? ERR.note_check : '', 'dn');
     },
   });

@@ -8,7 +8,7 @@ import { pct, pts, sgn } from '../../../shared/format.ts';
 import { numberIn, setText, takeNumbers } from '../../../shared/number-input.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
 import { D } from '../desk/account.ts';
-import { chg, mxp, WON_AT_MOST } from '../points.ts';
+import { chg, mxp, WIN_LIMIT_TEXT } from '../points.ts';
 import { chips } from './chips.ts';
 import { isFillingIn } from './filling-in.ts';
 import { logoOf, pitchOf } from './logo.ts';
@@ -60,7 +60,7 @@ export function tradeBox(
   }
   box.append(choiceOf('Buy or sell', sides, side, setSide), order(box, kind, row, side, typed ?? ''));
   if (isEtf(row)) return;
-  box.append(el('small', null, `Selling costs 2% of what the shares are worth. ${WON_AT_MOST}`));
+  box.append(el('small', null, `Selling costs 2% of what the shares are worth. ${WIN_LIMIT_TEXT}`));
   reportButton(box, row);
 }
 

@@ -8,7 +8,7 @@ import { $, el, say } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 import { byPrices } from '../../../shared/real.ts';
 import { bellInfo } from '../mood/opening-bell.ts';
-import { BELL_AT_MOST } from '../points.ts';
+import { BELL_LIMIT_TEXT } from '../points.ts';
 import { deskPrice, deskPricesLoaded, isTraded, readDeskPrices } from '../prices.ts';
 import { setIf } from '../set-if.ts';
 import { dChart } from '../tab-calls.ts';
@@ -90,7 +90,7 @@ function deskUi() {
 
 function marketNote() {
   const { live, left } = bellInfo();
-  if (live) return `🔔 Double profit on what you open now · ${BELL_AT_MOST} · ${dur(left)}`;
+  if (live) return `🔔 Double profit on what you open now · ${BELL_LIMIT_TEXT} · ${dur(left)}`;
   if (marketOpen()) return 'NYSE open';
   return `NYSE closed · ${byPrices('stocks rest', 'stocks at last price')}`;
 }

@@ -3,7 +3,7 @@ import { toast } from '../../../core/message.ts';
 import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { tabPage } from '../../../core/page/tab-page.ts';
 import { bellInfo } from '../mood/opening-bell.ts';
-import { BELL_AT_MOST } from '../points.ts';
+import { BELL_LIMIT_TEXT } from '../points.ts';
 import { openSection } from '../section.ts';
 
 export function install() {
@@ -14,7 +14,7 @@ export function install() {
   refreshDesk.after('opening bell', () => {
     const { live } = bellInfo();
     if (live && !wasLive)
-      toast(`🔔 Opening bell! For 10 minutes, profit on new trades counts double, ${BELL_AT_MOST}.`);
+      toast(`🔔 Opening bell! For 10 minutes, profit on new trades counts double, ${BELL_LIMIT_TEXT}.`);
     wasLive = live;
   });
 }

@@ -1,5 +1,5 @@
 import { START } from '../../../../records/trading/desk.ts';
-import { type Meme, MOST_IN_ONE } from '../../../../records/trading/memes.ts';
+import { MAX_MEME_POINTS, type Meme } from '../../../../records/trading/memes.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
@@ -53,5 +53,5 @@ export function mostFor(meme: Meme) {
   const bag = mxBag(meme);
   const paid = bag ? bag.value / (1 + bag.pnl_pct / 100) : 0;
   // Adds a tiny amount, as the sum may be rounded down.
-  return Math.floor(Math.max(0, Math.min(cash(), MOST_IN_ONE - paid + 1e-6)));
+  return Math.floor(Math.max(0, Math.min(cash(), MAX_MEME_POINTS - paid + 1e-6)));
 }

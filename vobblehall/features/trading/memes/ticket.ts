@@ -11,7 +11,7 @@ import { VOTES_COUNT } from '../../creations/makers/pictures/listing.ts';
 import { shareLink } from '../../markets/marketplace/sharing.ts';
 import { numberField } from '../desk/ticket/fields.ts';
 import { needName } from '../need-name.ts';
-import { WON_AT_MOST } from '../points.ts';
+import { WIN_LIMIT_TEXT } from '../points.ts';
 import { showAndScroll } from '../say-in-sight.ts';
 import { aboutMeme, cashFacts, mostFor } from './about-meme.ts';
 import { sendTrade } from './sending.ts';
@@ -99,7 +99,10 @@ function fill(panel: HTMLElement, meme: Meme, status: HTMLElement | null) {
   const message = status ?? el('p');
   message.id = 'mxmsg';
   message.role = 'status';
-  panel.append(message, el('small', null, `Selling costs 3% of what the shares are worth. ${WON_AT_MOST}`));
+  panel.append(
+    message,
+    el('small', null, `Selling costs 3% of what the shares are worth. ${WIN_LIMIT_TEXT}`),
+  );
   return amount.input;
 }
 

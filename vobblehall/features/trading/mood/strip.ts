@@ -1,7 +1,7 @@
 import { whileOpen } from '../../../core/page/tabs.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
-import { BELL_AT_MOST } from '../points.ts';
+import { BELL_LIMIT_TEXT } from '../points.ts';
 import { setIf } from '../set-if.ts';
 import { gauge } from './gauge.ts';
 import { loadMood, MOOD, moodLabel } from './mood.ts';
@@ -37,8 +37,8 @@ function bellChip(live: boolean, time: string) {
       'small',
       null,
       live
-        ? `Profit on trades opened now counts double · ${BELL_AT_MOST} · ${time} left`
-        : `until the opening bell bonus (double profit) · ${BELL_AT_MOST}`,
+        ? `Profit on trades opened now counts double · ${BELL_LIMIT_TEXT} · ${time} left`
+        : `until the opening bell bonus (double profit) · ${BELL_LIMIT_TEXT}`,
     ),
   );
   return chip;

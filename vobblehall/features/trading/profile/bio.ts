@@ -1,4 +1,4 @@
-import { MOST_LETTERS } from '../../../../records/players/profiles.ts';
+import { MAX_LENGTHS } from '../../../../records/players/profiles.ts';
 import { once } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
 import { signIn } from '../../../core/identity/sign-in.ts';
@@ -19,7 +19,7 @@ function bioForm(handle: string, bio: string) {
   const form = el('form', 'pbio');
   const field = el('label', 'cfield');
   const text = el('textarea');
-  Object.assign(text, { rows: 2, maxLength: MOST_LETTERS.bio, defaultValue: bio, ariaLabel: 'Your bio' });
+  Object.assign(text, { rows: 2, maxLength: MAX_LENGTHS.bio, defaultValue: bio, ariaLabel: 'Your bio' });
   text.placeholder = 'Write a short bio (no links)';
   field.append(text);
   const button = el('button', 'btn sm ghost', 'Save bio');

@@ -7,7 +7,7 @@ import {
   xGround,
 } from '../../../../records/worlds/far-maps/layout.ts';
 import type { XPlacement } from '../../../../records/worlds/far-maps/owners.ts';
-import { MOST_BUILDINGS, xEarns } from '../../../../records/worlds/far-maps/rules.ts';
+import { MAX_BUILDINGS, xEarns } from '../../../../records/worlds/far-maps/rules.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -70,7 +70,7 @@ function showPlace(card: HTMLElement, place: XPlacement) {
     : `One of your own earns ${income} and adds +${xPct(xAdds(item))} to your empire bonus.`;
   card.append(el('p', null, text));
   const isLandmark = kind === 'mark';
-  const canHave = isLandmark ? !xHave(code) : buildingsOn(map) < MOST_BUILDINGS;
+  const canHave = isLandmark ? !xHave(code) : buildingsOn(map) < MAX_BUILDINGS;
   const showFree = canHave && wayToFree(map, isLandmark ? code : undefined);
   if (showFree)
     v3Btn(buttonRow(card), isLandmark ? 'Show a free spot' : 'Show a free lot', showFree, 'ghost');
@@ -91,10 +91,10 @@ export function buildingsOn(map: FarMap) {
 }
 
 function offerLot(card: HTMLElement, map: FarMap, { slot }: XSpot) {
-  const isFull = buildingsOn(map) >= MOST_BUILDINGS;
+  const isFull = buildingsOn(map) >= MAX_BUILDINGS;
   head(card, `🏗️ Lot ${slot} · ${XNAME[map]}`, isFull ? 'For sale' : 'For sale · pick what to build');
   if (isFull) {
-    const text = `You own ${MOST_BUILDINGS} buildings here, and that is as many as one player can have.`;
+    const text = `You own ${MAX_BUILDINGS} buildings here, and that is as many as one player can have.`;
     card.append(el('p', null, text));
     return;
   }

@@ -7,7 +7,7 @@ import {
   xGround,
   xLotAt,
 } from '../../../../records/worlds/far-maps/layout.ts';
-import { MOST_BUILDINGS } from '../../../../records/worlds/far-maps/rules.ts';
+import { MAX_BUILDINGS } from '../../../../records/worlds/far-maps/rules.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -126,6 +126,6 @@ const ENTRIES = {
 };
 
 const REFUSALS = {
-  max_map_buildings: `You already own ${MOST_BUILDINGS} buildings on this map.`,
+  max_map_buildings: `You already own ${MAX_BUILDINGS} buildings on this map.`,
   bad_spot: 'Nothing can be built there.',
 };

@@ -1,7 +1,7 @@
 import type { XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goods.ts';
 import { type FarMap, XLOTS, XNAME, XWORLD, xLot } from '../../../../records/worlds/far-maps/layout.ts';
 import type { XPlacement } from '../../../../records/worlds/far-maps/owners.ts';
-import { FAR_INCOME, MOST_BUILDINGS, xEarns } from '../../../../records/worlds/far-maps/rules.ts';
+import { FAR_INCOME, MAX_BUILDINGS, xEarns } from '../../../../records/worlds/far-maps/rules.ts';
 import { v5World } from '../../../map/showing.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -41,7 +41,7 @@ export function screen(body: HTMLElement, map: FarMap) {
   const flight = isThere ? `You are in ${XNAME[map]}` : `✈ Fly to ${XNAME[map]}`;
   v3Btn(body, flight, () => v5World(XWORLD[map])).disabled = isThere;
   const share = Number((100 * FAR_INCOME).toFixed(1));
-  const about = `Buy a lot and build on it with $KORL. ${ABOUT[map].text}: each building earns ${share}% of its value a day in your daily map income. You can own ${MOST_BUILDINGS} buildings here.`;
+  const about = `Buy a lot and build on it with $KORL. ${ABOUT[map].text}: each building earns ${share}% of its value a day in your daily map income. You can own ${MAX_BUILDINGS} buildings here.`;
   body.append(el('p', null, about));
   showWhenLoaded(body, (goods) => showMap(body, map, goods));
 }
@@ -51,7 +51,7 @@ function showMap(body: HTMLElement, map: FarMap, { cat, me }: XWorldsRecord) {
   xBoostBox(body, me);
   showOwn(body, map);
   body.append(el('h4', 'cqh', 'Buildings'));
-  const showFree = buildingsOn(map) < MOST_BUILDINGS ? wayToFree(map) : undefined;
+  const showFree = buildingsOn(map) < MAX_BUILDINGS ? wayToFree(map) : undefined;
   const choose = showFree && { text: 'Pick a lot', press: showFree };
   for (const item of sold('bld')) xItemRow(body, item, { choose });
   body.append(el('h4', 'cqh', 'Landmarks (limited)'));
@@ -71,7 +71,7 @@ function showOwn(body: HTMLElement, map: FarMap) {
   if (!own.length) box.append(el('p', null, 'Nothing yet. Tap a lot with a FOR SALE sign on the map.'));
   box.append(el('p', null, `${xFree(map).length} of ${XLOTS.length} lots are for sale.`));
   const showFree = wayToFree(map);
-  if (showFree && buildingsOn(map) < MOST_BUILDINGS)
+  if (showFree && buildingsOn(map) < MAX_BUILDINGS)
     v3Btn(box, 'Show me a free lot', showFree, own.length ? 'ghost' : '');
   void mapHint(body, map);
 }

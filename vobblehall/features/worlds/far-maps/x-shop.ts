@@ -1,4 +1,4 @@
-import { MOST_BONUS } from '../../../../records/worlds/far-maps/korl-goods.ts';
+import { MAX_BONUS } from '../../../../records/worlds/far-maps/korl-goods.ts';
 import { XNAME } from '../../../../records/worlds/far-maps/layout.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
@@ -28,7 +28,7 @@ export function screen(body: HTMLElement) {
     const row = el('div', 'crow');
     v3Btn(row, `🏔️ ${XNAME.snow}`, () => cgGo('snow'), 'ghost');
     v3Btn(row, `🌃 ${XNAME.neon}`, () => cgGo('neon'), 'ghost');
-    const limit = `All bonuses together count up to +${xPct(MOST_BONUS)}.`;
+    const limit = `All bonuses together count up to +${xPct(MAX_BONUS)}.`;
     body.append(el('h4', 'cqh', 'New maps'), row, el('p', 'cnote', `${HOW_TO_PAY} ${limit}`));
     showKorlFold(body);
   });

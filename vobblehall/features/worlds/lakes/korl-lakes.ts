@@ -1,4 +1,4 @@
-import { MOST_PIECES } from '../../../../records/houses/house-design.ts';
+import { MAX_PIECES } from '../../../../records/houses/house-design.ts';
 import { mostLots } from '../../../../records/worlds/lakes/lakes.ts';
 import { isCentre, LN, LNU, LO, lkGround, lotAt } from '../../../../records/worlds/lakes/layout.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
@@ -64,7 +64,7 @@ export function install() {
 const REFUSALS = {
   bad_lot: 'There is no such lot at Korl Lakes.',
   bad_design: 'Something in the design is not allowed. Remove the last change and try again.',
-  house_big: `A house has ${pts(MOST_PIECES)} pieces at most. Take some away first.`,
+  house_big: `A house has ${pts(MAX_PIECES)} pieces at most. Take some away first.`,
   level_locked: 'Something in your house unlocks at a higher level.',
   not_your_lot: 'That lot belongs to somebody else.',
   nothing_due: 'This house is paid for already. Just save it.',

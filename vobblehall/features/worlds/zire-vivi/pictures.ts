@@ -10,7 +10,7 @@ import { drawStone } from './land/stones.ts';
 
 const [WIDTH, HEIGHT] = [180, 130];
 /** The maximum scale, so that small objects stay smaller than rides. */
-const LARGEST = 2.6;
+const MAX_SCALE = 2.6;
 /** Milliseconds until a missing picture is tried again. */
 const RETRY_DELAY_MS = 300;
 
@@ -48,7 +48,7 @@ function paint(entry: ParkCatalogItem) {
   } else {
     const code = pictureOf(entry);
     requestPicture(code);
-    if (!sprIcon(surface, code, LARGEST)) return;
+    if (!sprIcon(surface, code, MAX_SCALE)) return;
   }
   painted.set(entry.code, canvas);
   return canvas;

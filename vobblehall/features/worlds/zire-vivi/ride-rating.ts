@@ -20,7 +20,7 @@ const FAMILIES: [codes: RegExp, intensity: number, stomach: number][] = [
   [/rapids|haunted|obstower|spiralslide/, 3.6, 0.35],
   [/./, 2.2, 0.35],
 ];
-const MOST = 10;
+const MAX_RATING = 10;
 
 export function rideRating(
   items: readonly ParkItem[],
@@ -33,7 +33,7 @@ export function rideRating(
   const scenery = around.reduce((sum, item) => sum + (byCode.get(item.code)?.fun ?? 1), 0);
   const [, intensity = 0, stomach = 0] = FAMILIES.find(([codes]) => codes.test(code)) ?? [];
   const size = w * h >= 6 ? 0.6 : 0;
-  const excitement = Math.min(MOST, (fun ?? 5) / 4.2 + Math.min(2.5, 0.12 * scenery) + size);
+  const excitement = Math.min(MAX_RATING, (fun ?? 5) / 4.2 + Math.min(2.5, 0.12 * scenery) + size);
   return {
     excitement,
     intensity,

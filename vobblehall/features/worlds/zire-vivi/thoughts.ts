@@ -11,7 +11,7 @@ export interface Thought {
 /** A thought, whether there is a reason for it, and the share of guests who have it. */
 type Cause = readonly [emoji: string, text: string, holds: boolean, share: number];
 
-const MOST = 7;
+const MAX_THOUGHTS = 7;
 
 export function thoughts(view: ParkView, byCode: ReadonlyMap<string, ParkCatalogItem>): Thought[] {
   const placed = view.items.flatMap((item) => {
@@ -23,7 +23,7 @@ export function thoughts(view: ParkView, byCode: ReadonlyMap<string, ParkCatalog
     .filter(([, , isTrue]) => isTrue)
     .map(([emoji, text, , share]) => ({ emoji, text, guests: Math.max(1, Math.round(guests * share)) }))
     .sort((one, other) => other.guests - one.guests)
-    .slice(0, MOST);
+    .slice(0, MAX_THOUGHTS);
 }
 
 interface Placed {

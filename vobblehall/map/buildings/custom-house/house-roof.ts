@@ -4,7 +4,7 @@ import { at, face, isRoom, lamplit, type Plan, SIDE } from './house-cells.ts';
 
 /** Pixels that a roof rises for each cell. */
 const PITCH = 2.1;
-const MOST = 16;
+const MAX_CELLS = 16;
 
 export type Corner = readonly [u: number, v: number, rise: number];
 
@@ -48,7 +48,7 @@ interface Roof {
 export function slopes(roof: Roof) {
   const rises = new Map<number, number>();
   const corner = (u: number, v: number): Corner => {
-    const key = 2 * (u + 2 * MOST * v);
+    const key = 2 * (u + 2 * MAX_CELLS * v);
     const rise = rises.get(key) ?? roof.riseOf(u, v);
     rises.set(key, rise);
     return [u, v, rise];

@@ -1,4 +1,4 @@
-import { FASTEST, MOST_FRAMES } from '../../../../../records/creations/animations.ts';
+import { FASTEST, MAX_FRAMES } from '../../../../../records/creations/animations.ts';
 import { toast } from '../../../../core/message.ts';
 import { el } from '../../../../shared/elements.ts';
 
@@ -30,14 +30,14 @@ async function readVideo(file: File): Promise<Moving> {
   video.load();
   await loaded;
   const lasts = Math.min(Number.isFinite(video.duration) ? video.duration : DEFAULT_SECONDS, MAX_SECONDS);
-  return { fps: Math.min(FASTEST, Math.round(MOST_FRAMES / lasts)), frames: framesOf(video, lasts) };
+  return { fps: Math.min(FASTEST, Math.round(MAX_FRAMES / lasts)), frames: framesOf(video, lasts) };
 }
 
 async function* framesOf(video: HTMLVideoElement, lasts: number) {
   try {
-    for (let frame = 0; frame < MOST_FRAMES; frame++) {
+    for (let frame = 0; frame < MAX_FRAMES; frame++) {
       const arrived = next(video, 'seeked');
-      video.currentTime = Math.min(lasts - 0.01, ((frame + 0.5) * lasts) / MOST_FRAMES);
+      video.currentTime = Math.min(lasts - 0.01, ((frame + 0.5) * lasts) / MAX_FRAMES);
       await arrived;
       yield squareFrame(video, video.videoWidth, video.videoHeight);
     }
@@ -60,7 +60,7 @@ async function readAnimated(file: File): Promise<Moving> {
     const decoder = new ImageDecoder({ data: await file.arrayBuffer(), type: file.type });
     await Promise.all([decoder.tracks.ready, decoder.completed]);
     const count = decoder.tracks.selectedTrack?.frameCount || 1;
-    const limit = Math.min(MOST_FRAMES, count);
+    const limit = Math.min(MAX_FRAMES, count);
     return { fps: Math.max(4, limit), frames: decoded(decoder, count, limit) };
   } catch {
     throw new Error(NO_GIF);

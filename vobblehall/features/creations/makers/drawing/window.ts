@@ -1,6 +1,6 @@
 import { zezoT } from '../../../../core/language/language.ts';
 import '../../../../../page/look/creations/painting.css';
-import { type CreationRecord, MOST_PICTURE } from '../../../../../records/creations/creation.ts';
+import { type CreationRecord, MAX_PICTURE_LENGTH } from '../../../../../records/creations/creation.ts';
 import { toast } from '../../../../core/message.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';
@@ -108,7 +108,7 @@ function openWindow(draft: CreationRecord | null, begun: Pixels) {
     const work = {
       kind: 'art' as const,
       data: { px: pixelArtOf(screen.canvas), draw: 1 as const },
-      picture: asItIs.length < MOST_PICTURE ? asItIs : screen.canvas,
+      picture: asItIs.length < MAX_PICTURE_LENGTH ? asItIs : screen.canvas,
       ask: 'Name of your art:',
       proposed: zezoT('Untitled'),
     };

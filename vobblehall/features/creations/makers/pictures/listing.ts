@@ -9,7 +9,7 @@ import { askText } from '../../../../shared/ask.ts';
 import type { Use } from '../../kit/maker.ts';
 import { CRW } from '../../state.ts';
 
-const LONGEST = 8;
+const MAX_LENGTH = 8;
 /** New players may be accounts of the meme's creator. */
 export const VOTES_COUNT = `Votes of players who have been here on ${DAYS_TO_COUNT} days make them worth more.`;
 
@@ -44,7 +44,7 @@ async function list(work: CreationRecord, value = tickerFor(work)): Promise<numb
     title: 'Which ticker does your meme get?',
     text: `Others buy its shares with their Dozi Dure points. ${VOTES_COUNT}`,
     value,
-    maxLength: LONGEST,
+    maxLength: MAX_LENGTH,
     yes: 'List it',
   });
   if (p_ticker === null) return;
@@ -61,5 +61,5 @@ async function list(work: CreationRecord, value = tickerFor(work)): Promise<numb
 
 function tickerFor({ name }: CreationRecord) {
   const letters = name.replace(/^[^a-z]+|[^a-z\d]/gi, '');
-  return letters.slice(0, LONGEST).toUpperCase();
+  return letters.slice(0, MAX_LENGTH).toUpperCase();
 }

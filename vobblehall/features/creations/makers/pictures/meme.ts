@@ -10,7 +10,7 @@ const FACES: Record<Letters, (size: number) => string> = {
   serif: (size) => `700 ${size}px Georgia, serif`,
 };
 const WIDE = SIDE - 40;
-const [LARGEST, SMALLEST, STEP] = [58, 28, 6];
+const [MAX_SIZE, MIN_SIZE, STEP] = [58, 28, 6];
 const [TOP, BOTTOM] = [14, 490];
 
 export function drawMeme(surface: Surface, { top, bottom, letters }: Scene) {
@@ -29,9 +29,9 @@ function write(
     surface.font = FACES[letters](size);
     return linesOf(text, WIDE, (part) => surface.measureText(part).width);
   };
-  let size = LARGEST;
+  let size = MAX_SIZE;
   let lines = wrap(size);
-  while (lines.length > 2 && size > SMALLEST) {
+  while (lines.length > 2 && size > MIN_SIZE) {
     size -= STEP;
     lines = wrap(size);
   }

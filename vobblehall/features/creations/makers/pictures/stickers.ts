@@ -30,7 +30,7 @@ export const STU_ST = [
   '👀',
 ];
 
-const [LEAST, MOST] = [24, 220];
+const [MIN_SIZE, MAX_SIZE] = [24, 220];
 const BEGIN = 72;
 /** The space for a sticker with its shadow, relative to its size. */
 const ROOM = 1.5;
@@ -46,7 +46,7 @@ export function newSticker(e: string, others: readonly Sticker[]): Sticker {
 }
 
 export function resize(sticker: Sticker, times: number) {
-  sticker.size = Math.min(MOST, Math.max(LEAST, sticker.size * times));
+  sticker.size = Math.min(MAX_SIZE, Math.max(MIN_SIZE, sticker.size * times));
 }
 
 export function stickerAt(stickers: readonly Sticker[], x: number, y: number) {
@@ -60,12 +60,12 @@ function pictureOf(e: string) {
   const cached = pictures.get(e);
   if (cached) return cached;
   const picture = el('canvas');
-  picture.width = picture.height = ROOM * MOST;
+  picture.width = picture.height = ROOM * MAX_SIZE;
   const surface = picture.getContext('2d');
   if (surface) {
     Object.assign(surface, { textAlign: 'center', textBaseline: 'middle', fillStyle: '#fff' });
     Object.assign(surface, { shadowColor: 'rgb(20 6 18 / 0.5)', shadowBlur: 16, shadowOffsetY: 8 });
-    surface.font = `${MOST}px ${EMOJI}`;
+    surface.font = `${MAX_SIZE}px ${EMOJI}`;
     surface.fillText(e, picture.width / 2, picture.width / 2);
   }
   pictures.set(e, picture);

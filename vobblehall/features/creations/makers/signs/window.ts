@@ -1,5 +1,5 @@
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
-import { MOST_LETTERS, SIGN_ICONS, type Sign, signFrom } from '../../../../../records/creations/signs.ts';
+import { MAX_LENGTHS, SIGN_ICONS, type Sign, signFrom } from '../../../../../records/creations/signs.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -43,8 +43,8 @@ function choices(desk: Desk<Sign>) {
   );
   pictured(desk, 'Shape', 'sh', SHAPES, paintTile);
   const write = (t1: string) => set({ t1: t1.toUpperCase() });
-  crField(side, 'Big text', work.t1, 'BULL BURGERS', write, MOST_LETTERS.t1).classList.add('crcapitals');
-  crField(side, 'Small text', work.t2, 'Best in Korl Zezo', (t2) => set({ t2 }), MOST_LETTERS.t2);
+  crField(side, 'Big text', work.t1, 'BULL BURGERS', write, MAX_LENGTHS.t1).classList.add('crcapitals');
+  crField(side, 'Small text', work.t2, 'Best in Korl Zezo', (t2) => set({ t2 }), MAX_LENGTHS.t2);
   side.append(el('small', null, 'Icon'));
   const icons = SIGN_ICONS.map((icon) => [icon, icon] as const);
   const row = choiceOf('Icon', icons, work.ic, (ic) => set({ ic }));

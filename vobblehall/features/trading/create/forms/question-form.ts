@@ -5,7 +5,7 @@ import { $, el } from '../../../../shared/elements.ts';
 import { numberIn, setText, takeNumbers } from '../../../../shared/number-input.ts';
 import { localNumbers } from '../../../../shared/numbers.ts';
 import { assetSelect } from '../../desk/ticket/fields.ts';
-import { WON_AT_MOST } from '../../points.ts';
+import { WIN_LIMIT_TEXT } from '../../points.ts';
 import { deskPrice } from '../../prices.ts';
 import { player } from '../../who-plays.ts';
 import { nyDays } from '../question-text.ts';
@@ -48,7 +48,7 @@ export function questionForm() {
       return 'Your question is live!';
     },
   });
-  form.append(el('small', null, `${RULES} ${WON_AT_MOST}`));
+  form.append(el('small', null, `${RULES} ${WIN_LIMIT_TEXT}`));
   return form;
 }
 

@@ -1,4 +1,4 @@
-import { type DeskAction, type DeskFill, LEAST_POINTS } from '../../../../../records/trading/desk.ts';
+import { type DeskAction, type DeskFill, MIN_POINTS } from '../../../../../records/trading/desk.ts';
 import { once } from '../../../../core/backend.ts';
 import { toast } from '../../../../core/message.ts';
 import { loadFeed, refreshDesk } from '../../../../core/page/page-calls.ts';
@@ -29,7 +29,7 @@ export function isForAll(type: OrderType) {
 export function missingIn({ act, type, amount, trigger }: Order) {
   if (Number.isNaN(amount) && !isForAll(type)) return MISTYPED;
   if (type !== 'market' && !(trigger > 0)) return 'Add the price for your order.';
-  if (isOpening(act) && !(amount >= LEAST_POINTS)) return `The minimum order is ${LEAST_POINTS} points.`;
+  if (isOpening(act) && !(amount >= MIN_POINTS)) return `The minimum order is ${MIN_POINTS} points.`;
 }
 
 /** Sends the order, and returns a text about the result. */

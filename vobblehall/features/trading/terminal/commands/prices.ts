@@ -6,7 +6,7 @@ import { lab, P } from '../../../../core/page/prices.ts';
 import { ago, dur, pct, pts, usd } from '../../../../shared/format.ts';
 import { loadMood, MOOD, moodLabel } from '../../mood/mood.ts';
 import { bellInfo } from '../../mood/opening-bell.ts';
-import { BELL_AT_MOST } from '../../points.ts';
+import { BELL_LIMIT_TEXT } from '../../points.ts';
 import { deskPrice, readDeskPrices, TRADED } from '../../prices.ts';
 import { tl } from '../output.ts';
 
@@ -39,7 +39,10 @@ export async function mood() {
 export function bell() {
   const { live, left } = bellInfo();
   if (live)
-    tl(`🔔 THE OPENING BELL IS LIVE. Double profit on new trades for ${dur(left)}, ${BELL_AT_MOST}.`, 'ok');
+    tl(
+      `🔔 THE OPENING BELL IS LIVE. Double profit on new trades for ${dur(left)}, ${BELL_LIMIT_TEXT}.`,
+      'ok',
+    );
   else tl(`Opening bell in ${dur(left)}. The NYSE is ${marketOpen() ? 'open' : 'closed'} right now.`);
 }
 

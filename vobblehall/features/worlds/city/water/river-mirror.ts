@@ -17,7 +17,7 @@ import { HALF_RIVER_WIDTH } from './river-ground.ts';
 const STILL_MS = 260;
 const FADE_IN_MS = 400;
 const MAX_AGE_MS = 1200;
-const SMALLEST = 0.55;
+const MIN_ZOOM = 0.55;
 
 const RIVER = Array.from({ length: LAND }, (_, x) => x).filter((x) => isCanal(x, RIVER_Y));
 
@@ -30,7 +30,7 @@ export function install() {
     if (ZEZO.lq) return;
     const water = RIVER.map(seenPlot).filter(([, , , , sx, sy]) => isSeen(view, sx, sy));
     if (!water.length) return;
-    if (view.zoom >= SMALLEST) showMirror(surface, view, water);
+    if (view.zoom >= MIN_ZOOM) showMirror(surface, view, water);
     drawLights(surface, view, water);
   });
 }

@@ -32,7 +32,7 @@ interface Save {
 /** The debounce delay of saves, in milliseconds. */
 const SAVE_DELAY_MS = 900;
 /** Milliseconds before a failed save is retried. The pause doubles each time. */
-const [FIRST_PAUSE, LONGEST_PAUSE] = [2000, 30_000];
+const [FIRST_PAUSE, MAX_PAUSE] = [2000, 30_000];
 const NO_ROOM =
   'Your city is not saved yet, and this device has no room left to keep it for you. Leave this page open.';
 
@@ -187,7 +187,7 @@ async function sendAll() {
     if (isRefused(error)) refuse(error);
     else {
       saveAfter(pause);
-      pause = Math.min(2 * pause, LONGEST_PAUSE);
+      pause = Math.min(2 * pause, MAX_PAUSE);
     }
     throw error;
   }

@@ -1,4 +1,4 @@
-import { MOST_HOMES, VILLAGES, vLots } from '../../../../../records/worlds/village/layout.ts';
+import { MAX_HOMES, VILLAGES, vLots } from '../../../../../records/worlds/village/layout.ts';
 import type { VillageHome } from '../../../../../records/worlds/village/village.ts';
 import { verified } from '../../../../core/player.ts';
 import { v5World } from '../../../../map/showing.ts';
@@ -57,7 +57,7 @@ function showVillage(body: HTMLElement, homes: VillageHome[]) {
   for (const home of lived) box.append(homeRow(home, home.owner ?? '', 'Visit'));
 }
 
-const RULES = `No city building here: only ${vLots().length} village homes, each with a large garden. Grow vegetables and fruit, cook with them, sell them or eat them. Max ${MOST_HOMES} homes per player. Fish in the lake by the dock.`;
+const RULES = `No city building here: only ${vLots().length} village homes, each with a large garden. Grow vegetables and fruit, cook with them, sell them or eat them. Max ${MAX_HOMES} homes per player. Fish in the lake by the dock.`;
 
 function ownRow(home: VillageHome) {
   const ripe = home.garden.filter(isRipe).length;

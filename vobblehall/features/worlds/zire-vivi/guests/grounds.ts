@@ -36,7 +36,7 @@ const STEPS = [
 /** The distance between two people in a queue, and from the middle of a path to its edge, in cells. */
 const APART = 0.25;
 const EDGE = 0.34;
-const [LONGEST, LONGEST_ROPED] = [7, 18];
+const [MAX_QUEUE, MAX_ROPED_QUEUE] = [7, 18];
 const CUSTOMERS = 3;
 const VIEWS = 16;
 const SEATS = ['p_bench', 'p_picnic'];
@@ -114,7 +114,7 @@ function lineAt(
     first[0] + direction * place * APART * toV,
     first[1] + direction * place * APART * toU,
   ];
-  const most = kind === 'ride' ? LONGEST : CUSTOMERS;
+  const most = kind === 'ride' ? MAX_QUEUE : CUSTOMERS;
   const lines = [1, -1].map((direction) => {
     const line = Array.from({ length: most }, (_, place) => along(direction, place));
     const end = line.findIndex((place) => !isPath(...place));
@@ -140,7 +140,7 @@ function ropedLine(door: Cell, first: Cell, roped: ReadonlySet<string>) {
   for (const [index, [toU, toV]] of corners.slice(1).entries()) {
     const [u, v] = corners[index] as Cell;
     const long = Math.hypot(toU - u, toV - v);
-    for (; left < long && line.length < LONGEST_ROPED; left += APART)
+    for (; left < long && line.length < MAX_ROPED_QUEUE; left += APART)
       line.push([u + ((toU - u) * left) / long, v + ((toV - v) * left) / long]);
     left -= long;
   }

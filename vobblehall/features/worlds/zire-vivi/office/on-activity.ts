@@ -10,7 +10,7 @@ import { fmtDate } from '../../../../shared/format.ts';
 import { pkOpen } from '../parks.ts';
 import { showMostLiked } from './guestbook.ts';
 
-const MOST_SHOWN = 8;
+const MAX_SHOWN = 8;
 
 const own = cachedAnswer('soc', () => rpc('empire_park_social', { p_handle: '' }), { fresh: 60_000 });
 
@@ -30,7 +30,7 @@ function showOwn(body: HTMLElement, { likes, week, signed, notes }: ParkSocial) 
   const none = 'No notes yet. Players who visit your park can sign your guestbook.';
   if (!notes.length) return void book.append(el('p', null, none));
   const list = el('div', 'clines cfriends');
-  list.append(...notes.slice(0, MOST_SHOWN).map(rowOf));
+  list.append(...notes.slice(0, MAX_SHOWN).map(rowOf));
   book.append(list);
 }
 

@@ -16,7 +16,7 @@ import { PARK, ZIRE_VIVI } from '../state.ts';
 const SIDES = [2, 1, 0, 3];
 /** The height of the board above the ground, in world pixels. */
 const BOARD = 44;
-const [MOST_LETTERS, WIDTH, HEIGHT] = [18, 50, 12];
+const [MAX_LENGTH, WIDTH, HEIGHT] = [18, 50, 12];
 
 const ON_SQUARE: readonly (readonly [code: string, ...cell: Cell])[] = [
   ['pk_p_flowers', 19.9, PARK_SIDE + 0.1],
@@ -38,7 +38,7 @@ export function gateThings(): Thing[] {
 function drawGate(surface: Surface, x: number, y: number) {
   const turn = mRot(ZIRE_VIVI);
   spr(surface, `pk_gate${SIDES[turn]}`, x, y);
-  const name = truncate(zezoT(PARK.view?.name || 'Zire Vivi').toUpperCase(), MOST_LETTERS);
+  const name = truncate(zezoT(PARK.view?.name || 'Zire Vivi').toUpperCase(), MAX_LENGTH);
   surface.save();
   // Slanted like the fence.
   surface.transform(1, turn % 2 ? -0.5 : 0.5, 0, 1, x, y - BOARD);
