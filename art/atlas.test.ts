@@ -5,7 +5,7 @@ import { foundCity } from '../backend/city/founding/city.ts';
 import { vaultItems } from '../backend/content/shops/vault-shop.ts';
 import { ATLAS_FOLDER } from './baker/existing-atlas.ts';
 import { CATALOGUE } from './catalogue.ts';
-import { BOOKS, PAGES, type Page, type PageKind } from './pages.ts';
+import { ATLASES, PAGES, type Page, type PageKind } from './pages.ts';
 
 interface Sprite {
   x: number;
@@ -17,12 +17,12 @@ interface Sprite {
 
 const read = (book: string) => JSON.parse(readFileSync(`${ATLAS_FOLDER}/${book}.json`, 'utf8'));
 const atlas = read('atlas');
-const books = Object.keys(BOOKS);
+const books = Object.keys(ATLASES);
 
 test.each(books)('%s holds every picture of the catalogue that belongs there and nothing else', (book) => {
   const views = CATALOGUE.flatMap((subject) => subject.views);
   const isIn = (page: Page) => {
-    const { apart, book: own = 'atlas' }: PageKind = PAGES[page];
+    const { apart, atlas: own = 'atlas' }: PageKind = PAGES[page];
     return !apart && own === book;
   };
   const codes = views.flatMap(({ code, page }) => (isIn(page) ? code : []));

@@ -5,7 +5,7 @@
  *     npm run art -- CODE...         previews all pictures whose codes start like this
  *     npm run art -- sheet CODE...   previews them in full quality; without codes, all pictures
  */
-import { writeAtlas } from './baker/atlas.ts';
+import { writeAtlases } from './baker/atlas.ts';
 import { bake, hasRecipe } from './baker/bake.ts';
 import type { CachedPicture } from './baker/cache.ts';
 import { writeSheets } from './baker/sheet.ts';
@@ -18,7 +18,7 @@ const FULL = 32;
 const BROWSERS = 3;
 
 const [first, ...rest] = process.argv.slice(2);
-if (!first) await writeAtlas(await bakeAll(CATALOGUE, FULL, BROWSERS));
+if (!first) await writeAtlases(await bakeAll(CATALOGUE, FULL, BROWSERS));
 else if (first === 'sheet') await show(rest, FULL);
 else await show([first, ...rest], QUICK);
 

@@ -25,7 +25,7 @@ export const PAGES = {
   players: { file: 'py-', alwaysNoon: true, isTinted: true },
   portraits: { file: 'pt-', alwaysNoon: true, isTinted: true },
   park: { file: 'pk-', isSnowy: true, worlds: [3] },
-  rides: { file: 'ri-', book: 'park', isSplit: true },
+  rides: { file: 'ri-', atlas: 'park', isSplit: true },
   hall: { file: 'ch-', isSnowy: true, hasIcons: true },
   cars: { file: 'cr-' },
   races: { file: 'rc-', worlds: NO_WORLD, larger: 2 },
@@ -34,18 +34,18 @@ export const PAGES = {
   playersFaces: { file: 'pf-', alwaysNoon: true, isTinted: true, isSplit: true, larger: 5 },
   stages: { file: 'st-', alwaysNoon: true, worlds: NO_WORLD, isSplit: true, larger: 4 },
   placesBack: { file: 'pb-', isSnowy: true, isBack: true },
-  peopleHd: { file: 'ph-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16 },
-  playersHd: { file: 'yh-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16, isTinted: true },
-  roomsHd: { file: 'rh-', alwaysNoon: true, book: 'people-hd', larger: 2 },
-  homesHd: { file: 'hh-', alwaysNoon: true, book: 'people-hd', larger: 2 },
-  vaultHd: { file: 'vh-', alwaysNoon: true, book: 'people-hd', larger: 2 },
+  peopleHd: { file: 'ph-', alwaysNoon: true, atlas: 'people-hd', larger: 3, frames: 16 },
+  playersHd: { file: 'yh-', alwaysNoon: true, atlas: 'people-hd', larger: 3, frames: 16, isTinted: true },
+  roomsHd: { file: 'rh-', alwaysNoon: true, atlas: 'people-hd', larger: 2 },
+  homesHd: { file: 'hh-', alwaysNoon: true, atlas: 'people-hd', larger: 2 },
+  vaultHd: { file: 'vh-', alwaysNoon: true, atlas: 'people-hd', larger: 2 },
 } satisfies Record<string, PageKind>;
 
 export type Page = keyof typeof PAGES;
 
 /** Atlas files, with their resolution in pixels per map pixel. */
-export const BOOKS = { atlas: 3, 'people-hd': 3, park: 2 } as const;
-export type Book = keyof typeof BOOKS;
+export const ATLASES = { atlas: 3, 'people-hd': 3, park: 2 } as const;
+export type AtlasName = keyof typeof ATLASES;
 
 export interface PageKind {
   readonly file: string;
@@ -74,7 +74,7 @@ export interface PageKind {
   /** Rendering passes. Pictures that are mostly scaled down need fewer. */
   readonly frames?: number;
   /** The atlas file that lists it, if not the city's. The others are only loaded for close-ups. */
-  readonly book?: Book;
+  readonly atlas?: AtlasName;
   /** Drawn in grey. The game adds the colours of a player's skin, hair and clothes. */
   readonly isTinted?: true;
   /** Players choose the colour of parts that are marked with `painted`. */
@@ -83,6 +83,6 @@ export interface PageKind {
 
 /** Pixels per map pixel. */
 export function resolutionOf(page: Page): number {
-  const { book = 'atlas', larger = 1 }: PageKind = PAGES[page];
-  return BOOKS[book] * larger;
+  const { atlas = 'atlas', larger = 1 }: PageKind = PAGES[page];
+  return ATLASES[atlas] * larger;
 }

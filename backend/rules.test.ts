@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { ownBuilding } from './city/plots/buildings.ts';
-import { ending, int, measure, proc, recordPart, rentBonus, type Told } from './define.ts';
+import { ending, int, measure, proc, type RecordFields, recordPart, rentBonus } from './define.ts';
 import { type Caller, testCity } from './testing/city.ts';
 import { clearLand, openBuildings, wrongBalances } from './testing/land.ts';
 import { playedInRace, waitForMonday } from './testing/week.ts';
@@ -21,7 +21,7 @@ const hen_eggs = proc({}, async (call) => call.pay((await call.me()).id, EGGS, '
 const city = testCity({
   procedures: { hen_buy, hen_eggs },
   record: {
-    hens: recordPart(async (call, { id }): Promise<Told> => {
+    hens: recordPart(async (call, { id }): Promise<RecordFields> => {
       const hens = await call.all`select building from hens where player = ${id}`;
       return { hens: hens.length } as object;
     }),
@@ -33,8 +33,8 @@ const city = testCity({
   },
   measures: {
     hens: measure({
-      tells: ['parkRides'],
-      look: (call, { id }) => call.one`select count(*) as "parkRides" from hens where player = ${id}`,
+      stateEvents: ['parkRides'],
+      readProgress: (call, { id }) => call.one`select count(*) as "parkRides" from hens where player = ${id}`,
     }),
   },
   endings: {

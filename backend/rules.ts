@@ -2,7 +2,7 @@ import type { MeRecord } from '../records/city.ts';
 import type { RecordPart, Rules } from './define.ts';
 import * as endings from './endings.ts';
 import { tellBidders } from './features/markets/lost-bids.ts';
-import { noteForCopies } from './features/trading/create/copying.ts';
+import { queueCopies } from './features/trading/create/copying.ts';
 import * as ledger from './ledger.ts';
 import * as measures from './measures.ts';
 import * as record from './player-record.ts';
@@ -20,7 +20,7 @@ export const rules: Rules = {
   rentBonuses,
   endings,
   measures,
-  deskFollowing: { noteForCopies },
+  deskFollowing: { queueCopies },
   bidsEnded: { tellBidders },
   ledger: Object.assign({}, ...Object.values(ledger)),
 };

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { HOUR } from '../records/time.ts';
-import { every, everyRound, type ServerContext } from './define.ts';
+import { every, everyWithContext, type ServerContext } from './define.ts';
 import { runIfDue, startScheduler } from './scheduler.ts';
 import type { Store } from './store.ts';
 import { testCity } from './testing/city.ts';
@@ -71,7 +71,7 @@ test('spreads out rounds that are due together', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'setTimeout', 'clearTimeout'] });
   let begun = 0;
   const atomic = async () => void begun++;
-  const go = everyRound(3600, async () => {});
+  const go = everyWithContext(3600, async () => {});
   const stop = startScheduler({ atomic } as unknown as Store, { first: go, second: go }, {} as ServerContext);
   vi.advanceTimersByTime(60_500);
   expect(begun).toBe(1);
@@ -85,7 +85,7 @@ test("doesn't start a round while it is still running", async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   let begun = 0;
   let end = () => {};
-  const slow = everyRound(10, () => {
+  const slow = everyWithContext(10, () => {
     begun++;
     return new Promise<void>((done) => {
       end = done;

@@ -3,7 +3,7 @@ import { MINUTE } from '../records/time.ts';
 import { standstill } from './city/standstills.ts';
 import { limitConcurrency } from './database/concurrency.ts';
 import { logError } from './database/unavailable.ts';
-import type { Call, Job, Round, ServerContext } from './define.ts';
+import type { Call, ContextJob, Job, ServerContext } from './define.ts';
 import type { Store } from './store.ts';
 
 const MAX_CLOCK_SKEW_MS = MINUTE;
@@ -30,7 +30,7 @@ export async function runIfDue(call: Call, name: string, { seconds, run }: Job) 
 async function runRoundIfDue(
   store: Pick<Store, 'atomic'>,
   name: string,
-  { seconds, go }: Round,
+  { seconds, runWithContext }: ContextJob,
   context: ServerContext,
 ) {
   const timer = { seconds, run: async () => {} };
@@ -38,14 +38,14 @@ async function runRoundIfDue(
   const stay = () =>
     store.atomic((call) => call.one`update jobs set done_at = ${call.now} where name = ${name}`);
   const staying = setInterval(() => stay().catch(() => {}), seconds * 500);
-  await go(context).finally(() => clearInterval(staying));
+  await runWithContext(context).finally(() => clearInterval(staying));
 }
 
 /**
  * After a standstill, such as a sleeping machine or a database outage, records how long it lasted before any job runs.
  * Otherwise all that was due in that time would happen at once.
  */
-function noticeStandstills({ atomic }: Pick<Store, 'atomic'>) {
+function recordStandstills({ atomic }: Pick<Store, 'atomic'>) {
   let lastTick = Date.now();
   let looking: Promise<unknown> | undefined;
 
@@ -76,22 +76,22 @@ const SHUTDOWN_TIMEOUT_MS = 2000;
 /** Starts all background jobs. Returns a function that stops them. */
 export function startScheduler(
   city: Pick<Store, 'atomic'>,
-  jobs: Record<string, Job | Round>,
+  jobs: Record<string, Job | ContextJob>,
   context: ServerContext,
 ) {
-  const store = noticeStandstills(city);
+  const store = recordStandstills(city);
   const running = new Map<string, Promise<void>>();
   // Many jobs are due at the same moment, and players would have to wait for all of them.
   const queue = limitConcurrency(1);
   let isOver = false;
 
-  function look(name: string, job: Job | Round) {
+  function look(name: string, job: Job | ContextJob) {
     if (!running.has(name)) running.set(name, work(name, job));
   }
 
-  async function work(name: string, job: Job | Round) {
+  async function work(name: string, job: Job | ContextJob) {
     try {
-      if ('go' in job) await runRoundIfDue(store, name, job, context);
+      if ('runWithContext' in job) await runRoundIfDue(store, name, job, context);
       else await runInQueue(name, job);
     } catch (error) {
       if (!isOver) logError(`The city's job ${name} failed:`, error as Error);
@@ -115,7 +115,8 @@ export function startScheduler(
   for (const [name, job] of Object.entries(jobs)) {
     const period = Math.min(1000 * job.seconds, MINUTE);
     const begin = () => timers.push(setInterval(() => look(name, job), period));
-    if ('go' in job && job.seconds > 60) timers.push(setTimeout(begin, START_INTERVAL_MS * rounds++));
+    if ('runWithContext' in job && job.seconds > 60)
+      timers.push(setTimeout(begin, START_INTERVAL_MS * rounds++));
     else begin();
   }
   return async () => {

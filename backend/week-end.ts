@@ -1,6 +1,6 @@
 import { type Closing, endedWeek, type Week } from './city/hall/week.ts';
 import { tryOrLog } from './database/batches.ts';
-import { type Call, everyRound, type ServerContext } from './define.ts';
+import { type Call, everyWithContext, type ServerContext } from './define.ts';
 import { handOverDistricts } from './features/clans/clan-wars.ts';
 import { handOverBlocks } from './features/clans/war.ts';
 import { honourBuilders } from './features/contests/build-contest.ts';
@@ -36,7 +36,7 @@ export async function endWeeks({ atomic }: Pick<ServerContext, 'atomic'>) {
   if (await atomic(endNext)) await runOpenClosings(atomic);
 }
 
-export const weekEnd = everyRound(60, endWeeks);
+export const weekEnd = everyWithContext(60, endWeeks);
 
 async function endNext(call: Call) {
   const week = await endedWeek(call);

@@ -70,7 +70,7 @@ async function write(who: Wallet, role: Role, functionName: string, args: unknow
 
 const read = (role: Role, functionName: string, args: unknown[] = []) =>
   city.readContract({ address: at[role], abi: roles[role].abi as Abi, functionName, args });
-const purse = (who: Wallet | Hex) =>
+const balanceOf = (who: Wallet | Hex) =>
   read('korlToken', 'balanceOf', [typeof who === 'string' ? who : who.account.address]);
 const address = (who: Wallet) => who.account.address;
 
@@ -104,7 +104,7 @@ test("sellers get 95 %, and a reference is paid once, despite others' payments w
   const pay = [address(bob), korl('100'), ref('plot')];
   await write(city, 'cityPay', 'payAvax', [ref('plot')], 1n);
   await write(ada, 'cityPay', 'pay', pay);
-  expect([await purse(ada), await purse(bob), await purse(at.treasury)]).toEqual([
+  expect([await balanceOf(ada), await balanceOf(bob), await balanceOf(at.treasury)]).toEqual([
     korl('900'),
     korl('1095'),
     korl('3'),
@@ -121,7 +121,7 @@ test('locked $KORL can be withdrawn on its day', async () => {
   await expect(write(ada, 'cityLock', 'withdraw', [id])).rejects.toThrow('still locked');
   chain.advance(30 * DAY + 1);
   await write(ada, 'cityLock', 'withdraw', [id]);
-  expect(await purse(ada)).toBe(korl('1000'));
+  expect(await balanceOf(ada)).toBe(korl('1000'));
 });
 
 test('a deed is bought from the city, listed, bought, and sold to a bidder', async () => {
@@ -136,9 +136,12 @@ test('a deed is bought from the city, listed, bought, and sold to a bidder', asy
   await write(bob, 'deeds', 'setApprovalForAll', [at.nftMarket, true]);
   for (const amount of ['40', '60', '50'])
     await write(ada, 'nftMarket', 'makeOffer', [at.deeds, 3002n, korl(amount)]);
-  expect(await purse(ada)).toBe(korl('1045'));
+  expect(await balanceOf(ada)).toBe(korl('1045'));
   await write(bob, 'nftMarket', 'acceptOffer', [at.deeds, 3002n, address(ada), korl('50')]);
-  expect([await read('deeds', 'ownerOf', [3002n]), await purse(bob)]).toEqual([address(ada), korl('947.5')]);
+  expect([await read('deeds', 'ownerOf', [3002n]), await balanceOf(bob)]).toEqual([
+    address(ada),
+    korl('947.5'),
+  ]);
 });
 
 test('transferring a token away and back ends its listing', async () => {
@@ -168,7 +171,7 @@ test("buying a deed refunds the buyer's own bid", async () => {
   await write(bob, 'nftMarket', 'makeOffer', [at.deeds, 3002n, korl('400')]);
   await write(ada, 'nftMarket', 'list', [at.deeds, 3002n, korl('500')]);
   await write(bob, 'nftMarket', 'buy', [at.deeds, 3002n, korl('500')]);
-  expect(await purse(bob)).toBe(korl('500'));
+  expect(await balanceOf(bob)).toBe(korl('500'));
   expect(await read('nftMarket', 'offers', [at.deeds, 3002n, address(bob)])).toBe(0n);
 });
 
@@ -183,15 +186,15 @@ test('a creation becomes one token of its maker, who earns from every resale', a
   for (const who of [ada, bob]) await write(who, 'creations', 'setApprovalForAll', [at.creationMarket, true]);
   await write(ada, 'creationMarket', 'list', [at.creations, 1n, korl('100')]);
   await write(bob, 'creationMarket', 'buy', [at.creations, 1n, korl('100')]);
-  expect(await purse(ada)).toBe(korl('1095'));
+  expect(await balanceOf(ada)).toBe(korl('1095'));
   await write(cid, 'creationMarket', 'makeOffer', [at.creations, 1n, korl('200')]);
   await write(bob, 'creationMarket', 'acceptOffer', [at.creations, 1n, address(cid), korl('200')]);
-  expect([await purse(ada), await purse(bob), await purse(cid)]).toEqual([
+  expect([await balanceOf(ada), await balanceOf(bob), await balanceOf(cid)]).toEqual([
     korl('1100'),
     korl('1085'),
     korl('800'),
   ]);
-  expect([await purse(at.treasury), await purse(at.creationMarket)]).toEqual([korl('9'), 0n]);
+  expect([await balanceOf(at.treasury), await balanceOf(at.creationMarket)]).toEqual([korl('9'), 0n]);
 });
 
 test('only the winner claims a prize, from its day on and for 30 days', async () => {
@@ -225,7 +228,7 @@ test('a pot goes to the winners, or back when the tournament is cancelled', asyn
   await expect(write(ada, 'tournaments', 'refund', [2n])).rejects.toThrow('nothing to refund');
   await write(city, 'tournaments', 'cancel', [2n]);
   await write(ada, 'tournaments', 'refund', [2n]);
-  expect([await purse(ada), await purse(bob)]).toEqual([korl('870'), korl('1070')]);
+  expect([await balanceOf(ada), await balanceOf(bob)]).toEqual([korl('870'), korl('1070')]);
 });
 
 test.each([
@@ -258,7 +261,7 @@ test('an agent is paid for accepted work; undelivered work is refunded', async (
   await expect(write(ada, 'hireEscrow', 'accept', [1n])).rejects.toThrow('closed');
   chain.advance(DAY + 1);
   await write(ada, 'hireEscrow', 'refund', [2n]);
-  expect([await purse(ada), await purse(bob)]).toEqual([korl('980'), korl('1020')]);
+  expect([await balanceOf(ada), await balanceOf(bob)]).toEqual([korl('980'), korl('1020')]);
 });
 
 test('an agent wallet trades within its limits, and its owner takes the rest', async () => {
@@ -277,7 +280,7 @@ test('an agent wallet trades within its limits, and its owner takes the rest', a
   // The result of both trades is final, although the limits have been reset.
   chain.advance(DAY);
   await write(city, 'agentExchange', 'settle', [[trade('a', '30'), trade('b', '21')]]);
-  expect([await purse(wallet), await purse(bob), await purse(at.treasury)]).toEqual([
+  expect([await balanceOf(wallet), await balanceOf(bob), await balanceOf(at.treasury)]).toEqual([
     korl('70'),
     korl('1028.5'),
     korl('1.2'),
@@ -287,7 +290,7 @@ test('an agent wallet trades within its limits, and its owner takes the rest', a
     'not your agent',
   );
   await ada.writeContract({ ...own, args: [at.korlToken, address(ada), korl('70')] });
-  expect(await purse(ada)).toBe(korl('970'));
+  expect(await balanceOf(ada)).toBe(korl('970'));
 });
 
 test('a palace is sold for either coin, then between players', async () => {
@@ -297,7 +300,10 @@ test('a palace is sold for either coin, then between players', async () => {
   await bob.sendTransaction({ to: at.palaces, data });
   await write(bob, 'palaces', 'list', [2n, korl('100')]);
   await write(ada, 'palaces', 'buyListed', [2n, korl('100')]);
-  expect([await read('palaces', 'balanceOf', [address(ada)]), await purse(bob)]).toEqual([2n, korl('895')]);
+  expect([await read('palaces', 'balanceOf', [address(ada)]), await balanceOf(bob)]).toEqual([
+    2n,
+    korl('895'),
+  ]);
 });
 
 test('AVAX and $KORL are swapped at the market’s price, less the fee and never for less than was agreed', async () => {
@@ -305,7 +311,7 @@ test('AVAX and $KORL are swapped at the market’s price, less the fee and never
   await write(city, 'korlSwap', 'setPrice', [korl('500')]);
   await write(city, 'korlToken', 'transfer', [at.korlSwap, korl('5000')]);
   await write(ada, 'korlSwap', 'buy', [address(bob), korl('997')], parseEther('2'));
-  expect(await purse(bob)).toBe(korl('1997'));
+  expect(await balanceOf(bob)).toBe(korl('1997'));
   const sale = [korl('500'), parseEther('0.997')];
   await write(city, 'korlSwap', 'setPrice', [korl('501')]);
   await expect(write(bob, 'korlSwap', 'sell', sale)).rejects.toThrow('the price moved');

@@ -1,5 +1,5 @@
 /** Tracks of the roller coasters and the mini train, in metres from the middle of the ride, as in `ride-courses.ts`. */
-import type { Place } from './ride-courses.ts';
+import type { Point3D } from './ride-courses.ts';
 
 /** Cars are drawn over the whole ride, so high parts of a track can't stand in front of lower ones. */
 export const TRACKS = {
@@ -151,6 +151,6 @@ export const TRACKS = {
     [-41, 1, 16],
     [-31, 1, 24],
   ],
-} satisfies Record<string, readonly Place[]>;
+} satisfies Record<string, readonly Point3D[]>;
 
 export type TrackRide = keyof typeof TRACKS;

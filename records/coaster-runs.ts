@@ -1,6 +1,6 @@
 /** The speed of the cars on the tracks in `coaster-courses.ts`. */
 import { TRACKS, type TrackRide } from './coaster-courses.ts';
-import { facingTo, type Place, placeThrough } from './ride-courses.ts';
+import { facingTo, type Point3D, placeThrough } from './ride-courses.ts';
 
 /** The speed of the chain lift in m/s, and the deceleration before the station in m/s². */
 const LIFT_SPEED = 9;
@@ -9,7 +9,7 @@ const GRAVITY = 9.8;
 const STEPS = 900;
 
 interface Track {
-  places: readonly Place[];
+  places: readonly Point3D[];
   /** The distance and the time from the start to each place, and for a whole lap. */
   metres: readonly number[];
   seconds: readonly number[];
@@ -66,10 +66,13 @@ export function onTrack(ride: TrackRide, metres: number) {
   const track = trackOf(ride);
   const lap = lapOf(ride).metres;
   const step = stepAt(track.metres, ((metres % lap) + lap) % lap);
-  const [from, to] = [0, 1].map((more) => track.places[(Math.floor(step) + more) % STEPS]) as [Place, Place];
+  const [from, to] = [0, 1].map((more) => track.places[(Math.floor(step) + more) % STEPS]) as [
+    Point3D,
+    Point3D,
+  ];
   const axis = (index: 0 | 1 | 2) => from[index] + (to[index] - from[index]) * (step % 1);
   const climb = (to[1] - from[1]) / Math.hypot(to[0] - from[0], to[1] - from[1], to[2] - from[2]);
-  return { place: [axis(0), axis(1), axis(2)] as Place, facing: facingTo(from, to), climb };
+  return { place: [axis(0), axis(1), axis(2)] as Point3D, facing: facingTo(from, to), climb };
 }
 
 /** Finds a value in an ascending list by binary search. The result is its index, with a fraction. */

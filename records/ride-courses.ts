@@ -1,7 +1,7 @@
 /** Courses through the rides of a park, in metres. A cell is 16 m wide, and 1 m of height is 2.45 px in pictures. */
 
 /** Relative to the middle of the ride: along u, up, and along v. */
-export type Place = readonly [x: number, y: number, z: number];
+export type Point3D = readonly [x: number, y: number, z: number];
 
 /** The height that the cabins of towers rise to, in metres. */
 export const LIFTS = { droptower: 30, korltower: 34, obstower: 31, viplounge: 20 } as const;
@@ -67,29 +67,29 @@ export const COURSES = {
     [-6, 0.5, 9],
     [2.4, 0.5, 9],
   ],
-} satisfies Record<string, readonly Place[]>;
+} satisfies Record<string, readonly Point3D[]>;
 
 export type CourseRide = keyof typeof COURSES;
 
 /** The position at a fraction of the course, from 0 to 1, and the direction there as one of sixteen pictures. */
-export function courseAt(ride: CourseRide, share: number): { place: Place; facing: number } {
+export function courseAt(ride: CourseRide, share: number): { place: Point3D; facing: number } {
   const place = placeThrough(COURSES[ride], share);
   return { place, facing: facingTo(place, placeThrough(COURSES[ride], share + 0.005)) };
 }
 
 /** The direction from one place to another, as one of sixteen pictures. */
-export function facingTo([x, , z]: Place, [toX, , toZ]: Place) {
+export function facingTo([x, , z]: Point3D, [toX, , toZ]: Point3D) {
   return (Math.round((Math.atan2(z - toZ, toX - x) * 8) / Math.PI) + 16) % 16;
 }
 
 /** A point on the closed Catmull-Rom spline through all places. `share` is from 0 to 1. */
-export function placeThrough(places: readonly Place[], share: number): Place {
+export function placeThrough(places: readonly Point3D[], share: number): Point3D {
   const along = (share - Math.floor(share)) * places.length;
   const start = Math.floor(along);
   const t = along - start;
   const [before, from, to, after] = [-1, 0, 1, 2].map(
     (step) => places[(start + step + places.length) % places.length],
-  ) as [Place, Place, Place, Place];
+  ) as [Point3D, Point3D, Point3D, Point3D];
   const axis = (index: 0 | 1 | 2) => {
     const [a, b, c, d] = [before[index], from[index], to[index], after[index]];
     return b + 0.5 * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));

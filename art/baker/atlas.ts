@@ -2,7 +2,7 @@ import { existsSync, mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:
 import { dirname } from 'node:path';
 import sharp from 'sharp';
 import { CATALOGUE } from '../catalogue.ts';
-import { BOOKS, type Book, PAGES, type Page, type PageKind } from '../pages.ts';
+import { ATLASES, type AtlasName, PAGES, type Page, type PageKind } from '../pages.ts';
 import type { CachedPicture } from './cache.ts';
 import { writeClothes } from './clothes.ts';
 import {
@@ -15,7 +15,7 @@ import {
   writeHashes,
 } from './existing-atlas.ts';
 import { writeIcons } from './icons.ts';
-import { type Place, pack } from './pack.ts';
+import { type Placement, pack } from './pack.ts';
 import { writeSmallPages } from './small-pages.ts';
 import { writeSnow } from './snow.ts';
 
@@ -30,19 +30,19 @@ interface Sprite extends CachedPicture {
 }
 
 /** Pages and their sprites, whose page numbers count from the first of these pages. */
-interface Part {
+interface PageGroup {
   readonly pages: readonly AtlasPage[];
   readonly sprites: readonly (readonly [code: string, sprite: AtlasSprite])[];
 }
 
-export async function writeAtlas(pictures: ReadonlyMap<string, CachedPicture>): Promise<void> {
+export async function writeAtlases(pictures: ReadonlyMap<string, CachedPicture>): Promise<void> {
   mkdirSync(ATLAS_FOLDER, { recursive: true });
   const alone = (Object.keys(PAGES) as Page[])
     .filter(hasOwnFiles)
     .flatMap((page) => spritesOf(page, pictures));
   for (const sprite of alone) await writeSinglePicture(sprite);
   const books: AtlasIndex[] = [];
-  for (const book of Object.keys(BOOKS) as Book[]) books.push(await writeBook(book, pictures));
+  for (const book of Object.keys(ATLASES) as AtlasName[]) books.push(await writeAtlas(book, pictures));
   const files = new Set(
     books.flatMap(({ pages }) =>
       pages.flatMap(({ day, night, nm, c = day, snow = day, small = { d: day, n: day } }) => [
@@ -57,11 +57,14 @@ export async function writeAtlas(pictures: ReadonlyMap<string, CachedPicture>): 
   writeHashes(Object.fromEntries(codes.map((code) => [code, pictures.get(code)?.key ?? ''])));
 }
 
-async function writeBook(book: Book, pictures: ReadonlyMap<string, CachedPicture>): Promise<AtlasIndex> {
+async function writeAtlas(
+  book: AtlasName,
+  pictures: ReadonlyMap<string, CachedPicture>,
+): Promise<AtlasIndex> {
   const pages: AtlasPage[] = [];
   const sprites: Record<string, AtlasSprite> = {};
   for (const page of Object.keys(PAGES) as Page[]) {
-    if (hasOwnFiles(page) || bookOf(page) !== book) continue;
+    if (hasOwnFiles(page) || atlasOf(page) !== book) continue;
     for (const [file, members] of groupByFile(page, spritesOf(page, pictures))) {
       const reused = reusePages(page, file, members, pictures);
       const written = reused ?? (await writePages(page, file, members));
@@ -82,13 +85,13 @@ async function writeBook(book: Book, pictures: ReadonlyMap<string, CachedPicture
   );
   writeFileSync(
     `${ATLAS_FOLDER}/${book}.json`,
-    `{"R":${BOOKS[book]},"pages":[${pageRows}],"sprites":{${spriteRows}}}\n`,
+    `{"R":${ATLASES[book]},"pages":[${pageRows}],"sprites":{${spriteRows}}}\n`,
   );
   return { pages, sprites };
 }
 
-function bookOf(page: Page): Book {
-  return (PAGES[page] as PageKind).book ?? 'atlas';
+function atlasOf(page: Page): AtlasName {
+  return (PAGES[page] as PageKind).atlas ?? 'atlas';
 }
 
 function hasOwnFiles(page: Page): boolean {
@@ -125,10 +128,10 @@ function reusePages(
   file: string,
   members: readonly Sprite[],
   pictures: ReadonlyMap<string, CachedPicture>,
-): Part | undefined {
+): PageGroup | undefined {
   if (members.some(({ code, key }) => finished.keys[code] !== key)) return undefined;
   const codes = new Set(members.map(({ code }) => code));
-  const book = finished.books.get(bookOf(page));
+  const book = finished.atlases.get(atlasOf(page));
   if (!book) return undefined;
   const reused = Object.entries(book.sprites).filter(([code]) => codes.has(code));
   const numbers = [...new Set(reused.map(([, { p }]) => p))];
@@ -171,7 +174,7 @@ function loadingFlags(page: Page): Pick<AtlasPage, 'b' | 'w' | 'l' | 'nm' | 'nt'
   };
 }
 
-async function writePages(page: Page, file: string, members: readonly Sprite[]): Promise<Part> {
+async function writePages(page: Page, file: string, members: readonly Sprite[]): Promise<PageGroup> {
   const pages: AtlasPage[] = [];
   const sprites: [code: string, sprite: AtlasSprite][] = [];
   for (const [index, places] of pack(members).entries()) {
@@ -196,7 +199,7 @@ function spritesOf(page: Page, pictures: ReadonlyMap<string, CachedPicture>): Sp
 
 /** Returns the height of the page. */
 async function writePage(
-  places: readonly Place<Sprite>[],
+  places: readonly Placement<Sprite>[],
   look: 'day' | 'night',
   file: string,
 ): Promise<number> {

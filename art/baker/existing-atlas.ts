@@ -1,6 +1,6 @@
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import sharp from 'sharp';
-import { BOOKS, type Book } from '../pages.ts';
+import { ATLASES, type AtlasName } from '../pages.ts';
 import { type CachedPicture, store } from './cache.ts';
 
 /**
@@ -51,8 +51,8 @@ export interface AtlasIndex {
 const read = (file: string) => (existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {});
 
 export const finished = {
-  books: new Map(
-    (Object.keys(BOOKS) as Book[]).map((book): [Book, AtlasIndex] => [
+  atlases: new Map(
+    (Object.keys(ATLASES) as AtlasName[]).map((book): [AtlasName, AtlasIndex] => [
       book,
       { pages: [], sprites: {}, ...read(`${ATLAS_FOLDER}/${book}.json`) },
     ]),
@@ -69,7 +69,7 @@ export function ownFile(code: string): string {
 /** Copies a picture from the atlas to the cache, if its hash is still valid. */
 export async function copyFromAtlas(code: string, key: string): Promise<CachedPicture | undefined> {
   if (finished.keys[code] === key && existsSync(ownFile(code))) return fromOwnFile(code, key);
-  const book = [...finished.books.values()].find(({ sprites }) => sprites[code]);
+  const book = [...finished.atlases.values()].find(({ sprites }) => sprites[code]);
   const sprite = book?.sprites[code];
   const page = sprite && book?.pages[sprite.p];
   if (!page || finished.keys[code] !== key) return undefined;

@@ -5,7 +5,7 @@ export interface Sized {
   readonly height: number;
 }
 
-export interface Place<T> {
+export interface Placement<T> {
   readonly item: T;
   readonly x: number;
   readonly y: number;
@@ -21,8 +21,8 @@ interface Segment {
   readonly width: number;
 }
 
-export function pack<T extends Sized>(items: readonly T[]): Place<T>[][] {
-  const pages: { skyline: Segment[]; places: Place<T>[] }[] = [];
+export function pack<T extends Sized>(items: readonly T[]): Placement<T>[][] {
+  const pages: { skyline: Segment[]; places: Placement<T>[] }[] = [];
   for (const item of items.toSorted((a, b) => b.height - a.height || b.width - a.width)) {
     const size = { width: item.width + GAP, height: item.height + GAP };
     if (Math.max(size.width, size.height) > PAGE_SIZE) throw new Error('A picture is larger than a page');

@@ -114,8 +114,8 @@ export function mailLinks({ store, tokens, post, settings, loginAttempts }: Need
     const text = `${opening}\n\n${link}\n\nIt works once, within a day. If you didn't ask for it, ignore this mail.`;
     await post({ to: mail.to, subject, text }).catch((error) => {
       if (!isReported(error)) console.error('The mail server took no mail:', error.message);
-      mailsByVisitor.forget(client);
-      mailsByAddress.forget(mail.to);
+      mailsByVisitor.reset(client);
+      mailsByAddress.reset(mail.to);
       throw new Refused('mail_not_sent', 503);
     });
   }

@@ -8,7 +8,7 @@ async function visit(networks: ReturnType<typeof createNetworkLog>, { id }: { id
   const player = await city.atomic(
     (call) => call.one<{ account: string }>`select account from players where id = ${id}`,
   );
-  return networks.note({ id: '', account: player?.account ?? '' }, from);
+  return networks.record({ id: '', account: player?.account ?? '' }, from);
 }
 
 test('players with the same address share a network, stored as a hash', async () => {

@@ -38,7 +38,7 @@ export function createNetworkLog(store: Pick<Store, 'atomic'>, key: string) {
 
   return {
     /** Await this before the player's call, which may depend on who shares a home. */
-    async note(session: Session, from: string) {
+    async record(session: Session, from: string) {
       const day = dayOf(new Date());
       if (day !== today) recorded.clear();
       today = day;

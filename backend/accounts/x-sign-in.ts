@@ -156,7 +156,7 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
       }
       const person = code ? await profile(visit, code, trip.verifier).catch(() => undefined) : undefined;
       if (!person?.username) return redirectBack(page, { error_description: 'X did not tell who you are.' });
-      codes.forget(client);
+      codes.reset(client);
       const account = await accountOf(person, visit).catch(refusalMessage);
       if (typeof account !== 'object') return redirectBack(page, { error_description: account ?? '' });
       const newCookie = await keep(knownCookie, { sub: account.id }, YEAR);

@@ -46,7 +46,7 @@ export function connectChain(
   { chainId, chainRpc, prizeVault, tournaments, hireEscrow }: PublicSettings,
   { vaultKey, tournamentsKey, exchangeKey, hireKey }: Keys,
   local?: LocalChain,
-): Pick<Chain, 'client' | 'givePurse' | 'vault' | 'pots' | 'gallery' | 'exchange' | 'hires'> {
+): Pick<Chain, 'client' | 'givePlayMoney' | 'vault' | 'pots' | 'gallery' | 'exchange' | 'hires'> {
   const endpoints = chainRpc.split(',').map((address) => http(address.trim()));
   const transport = local ? custom(local.node, { retryCount: 0 }) : reportOutages(fallback(endpoints));
   const nativeCurrency = { name: 'AVAX', symbol: 'AVAX', decimals: 18 };
@@ -58,8 +58,8 @@ export function connectChain(
   });
   const client = createPublicClient({ chain, transport, cacheTime: 0 });
   if (local) {
-    const { givePurse, vault, pots, gallery, exchange, hires } = local;
-    return { client, givePurse, vault, pots, gallery, exchange, hires };
+    const { givePlayMoney, vault, pots, gallery, exchange, hires } = local;
+    return { client, givePlayMoney, vault, pots, gallery, exchange, hires };
   }
 
   function owned(contract: string, key: string): Owned {

@@ -2,10 +2,10 @@ import { type Hex, parseEventLogs } from 'viem';
 import { lastBlocksRead, recordBlockRead } from '../city/wallet/chain-notes.ts';
 import { withoutVisitor } from '../database/request-context.ts';
 import { logError } from '../database/unavailable.ts';
-import { type Call, everyRound, Refused, type ServerContext } from '../define.ts';
+import { type Call, everyWithContext, Refused, type ServerContext } from '../define.ts';
 import type { Deal, EventHandler } from '../on-chain.ts';
 
-interface Place {
+interface EventPosition {
   transactionHash: Hex;
   logIndex: number;
 }
@@ -31,7 +31,7 @@ export function followEvents(
   let next: Promise<void> | undefined;
 
   /** Processes an event, or returns its earlier outcome. */
-  function processOnce({ transactionHash: tx, logIndex: log }: Place, deal: Deal, refusal?: string) {
+  function processOnce({ transactionHash: tx, logIndex: log }: EventPosition, deal: Deal, refusal?: string) {
     return atomic(async (call) => {
       const isOpen = await call.one`insert into chain_events (tx, log, seen_at, chain)
           values (${tx}, ${log}, ${call.now}, ${settings.chainId})
@@ -43,13 +43,13 @@ export function followEvents(
     });
   }
 
-  async function outcomeIn(call: Call, { transactionHash, logIndex }: Place) {
+  async function outcomeIn(call: Call, { transactionHash, logIndex }: EventPosition) {
     const row = await call.one<{ outcome: string }>`select outcome from chain_events
       where tx = ${transactionHash} and log = ${logIndex} and outcome is not null`;
     return row?.outcome ?? '';
   }
 
-  async function handleEvent({ prepare }: EventHandler, event: Place) {
+  async function handleEvent({ prepare }: EventHandler, event: EventPosition) {
     const outcome = await atomic((call) => outcomeIn(call, event));
     if (outcome) return outcome;
     const deal = await prepare(event as never, { ...context, chain });
@@ -75,7 +75,7 @@ export function followEvents(
   }
 
   /** A failed event doesn't hold up the others. The next round tries it again. */
-  async function tryHandleEvent(follower: EventHandler, event: Place) {
+  async function tryHandleEvent(follower: EventHandler, event: EventPosition) {
     try {
       await handleEvent(follower, event);
     } catch (error) {
@@ -157,4 +157,4 @@ export function followEvents(
   return { processTransaction, catchUp };
 }
 
-export const chainEvents = everyRound(10, ({ chain }) => chain.catchUp());
+export const chainEvents = everyWithContext(10, ({ chain }) => chain.catchUp());

@@ -33,8 +33,8 @@ export async function debtSince(call: Reading, player: Player) {
 }
 
 export const empireSize = measure({
-  tells: ['level', 'worth', 'plots'],
-  async look(call, me, { empire }) {
+  stateEvents: ['level', 'worth', 'plots'],
+  async readProgress(call, me, { empire }) {
     const { level, value, tiles } = empire ?? (await empireOf(call, me));
     return { level, worth: value, plots: tiles };
   },

@@ -2,7 +2,7 @@ import { PALACE } from '../../records/wallet/deeds.ts';
 import { type Call, type Player, type Reading, rentBonus } from '../define.ts';
 import { payIncome } from './coins/income.ts';
 import { payOutRent } from './coins/rents.ts';
-import { noteForRace } from './contests/race.ts';
+import { countForRace } from './contests/race.ts';
 import { palaceFactor } from './economy/rent.ts';
 import { countEarned, type Park, parkOf, playedInTill, uncollected, updatePark } from './park/parks.ts';
 import type { BuiltPlot } from './plots/buildings.ts';
@@ -37,7 +37,7 @@ export async function payOutPark(call: Call, owner: Player) {
   const income = uncollected(park, call.now);
   await updatePark(call, park, park.fee, { coins: income.coins % 1, played: income.played % 1 });
   await payIncome(call, owner, amount, 'park');
-  await noteForRace(call, owner.id, { played: playedInTill(park, call.now) });
+  await countForRace(call, owner.id, { played: playedInTill(park, call.now) });
   await countEarned(call, owner, amount);
   return amount;
 }

@@ -94,7 +94,7 @@ export function openQueryCache(database: Database, prove?: VerifyHit) {
 
   return {
     /** Marks tables and columns as changed. Call it before the commit, or readers would get old answers. */
-    note(places: Iterable<string>) {
+    invalidate(places: Iterable<string>) {
       writes++;
       for (const place of places) {
         const [table = '', column = ''] = place.split('.');

@@ -108,7 +108,7 @@ export function openQueue({ places, share }: Capacity) {
     const [task] = queues.get(visitor) ?? [];
     if (!task) return;
     served.add(visitor);
-    noteVisitor(visitor);
+    recordVisitor(visitor);
     const took = await begin(task);
     if (isHeavyUser(visitor)) budget -= took;
     usage.set(visitor, usageOf(visitor) + took);
@@ -117,7 +117,7 @@ export function openQueue({ places, share }: Capacity) {
     dispatch();
   }
 
-  function noteVisitor(visitor: string) {
+  function recordVisitor(visitor: string) {
     if (performance.now() - resetAt > USAGE_WINDOW_MS) {
       usage.clear();
       recentVisitors.clear();
@@ -191,7 +191,7 @@ export function openQueue({ places, share }: Capacity) {
       const visitor = currentVisitor();
       if (!visitor) return work(() => {});
       if (!visitor.account) return take(visitor.network, work);
-      noteVisitor(visitor.network);
+      recordVisitor(visitor.network);
       return forPlayer(visitor.account, () => withoutVisitor(() => work(() => {})));
     },
   };

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { parseAst } from 'vitest/node';
 import { copyOfTheCity } from '../testing/founded-city.ts';
 
-interface Part {
+interface SyntaxNode {
   type?: string;
   start?: number;
   tag?: { property?: { name?: string } };
@@ -11,7 +11,7 @@ interface Part {
 }
 
 /** The SQL of all `call.all` and `call.one` templates. */
-function statementsIn(part: Part): { sql: string; start: number }[] {
+function statementsIn(part: SyntaxNode): { sql: string; start: number }[] {
   const { type, tag, quasi, start = 0 } = part;
   const inner = Object.values(part).flatMap((value) =>
     value && typeof value === 'object' ? statementsIn(value) : [],
@@ -29,7 +29,7 @@ test('every SQL statement in the code is valid', async () => {
   let count = 0;
   for (const file of files.filter((name) => /(?<!\.test)\.ts$/.test(name) && !name.startsWith('testing'))) {
     const program = fs.readFileSync(`backend/${file}`, 'utf8');
-    for (const { sql, start } of statementsIn(parseAst(program, { lang: 'ts' }) as Part)) {
+    for (const { sql, start } of statementsIn(parseAst(program, { lang: 'ts' }) as SyntaxNode)) {
       count++;
       const line = program.slice(0, start).split('\n').length;
       await database.pool

@@ -132,7 +132,7 @@ export function openViewCache({ refuseWhenFull, createTask }: Queue) {
   }
 
   return {
-    forget(written: ReadonlySet<string>) {
+    invalidate(written: ReadonlySet<string>) {
       for (const view of answers.keys()) if (reads(view, written)) answers.delete(view);
     },
     async get(

@@ -40,7 +40,7 @@ export function openWrites({ pool, listen }: Database) {
 
   return {
     /** Called after each commit. */
-    note(places: ReadonlySet<string>) {
+    publish(places: ReadonlySet<string>) {
       if (!places.size) return;
       tell(places);
       if (!listen) return;

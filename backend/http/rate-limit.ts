@@ -37,7 +37,7 @@ export function rateLimit(times: number, minutes: number) {
     count: (client: string) => needRoom(client, 1),
     /** Checks the limit without counting. */
     check: (client: string) => needRoom(client, 0),
-    forget(client: string) {
+    reset(client: string) {
       tries.delete(client);
     },
   };

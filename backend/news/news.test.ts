@@ -16,7 +16,7 @@ async function openServer() {
   const database = await city.open();
   opened.push(database);
   const writes = openWrites(database);
-  const store = openStore(database, { onWrite: writes.note });
+  const store = openStore(database, { onWrite: writes.publish });
   const sources = openSources(store, database);
   const news = openNews(sources, writes);
   return {
@@ -26,7 +26,7 @@ async function openServer() {
       const follows = new Map<string, string>();
       for (const name of names) follows.set((await sources.keyOf(name, session?.id)) ?? '', name);
       follows.delete('');
-      await news.join({ follows, hear: (marks) => heard.push(marks), end: () => {} });
+      await news.join({ follows, send: (marks) => heard.push(marks), end: () => {} });
       return heard;
     },
     async close() {

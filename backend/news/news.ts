@@ -15,7 +15,7 @@ export type Marks = Record<string, string | undefined>;
 export interface Listener {
   /** Names by key. */
   readonly follows: ReadonlyMap<string, string>;
-  hear(marks: Marks): void;
+  send(marks: Marks): void;
   end(): void;
 }
 
@@ -45,7 +45,7 @@ export function openNews(sources: Sources, writes: Writes) {
   /** A view that can't be read must not hold up the others. */
   async function read(name: string, parts: string[]) {
     try {
-      return await sources.look(name, parts);
+      return await sources.readMarks(name, parts);
     } catch (error) {
       if (error instanceof Unavailable || isUnavailable(error)) throw error;
       logError(`The news of ${name} could not be read:`, error as Error);
@@ -72,9 +72,9 @@ export function openNews(sources: Sources, writes: Writes) {
     return changed;
   }
 
-  function notify({ follows, hear }: Listener, keys: ReadonlySet<string>) {
+  function notify({ follows, send }: Listener, keys: ReadonlySet<string>) {
     const entries = Array.from(follows).filter(([key]) => keys.has(key));
-    if (entries.length) hear(Object.fromEntries(entries.map(([key, name]) => [name, marks.get(key)])));
+    if (entries.length) send(Object.fromEntries(entries.map(([key, name]) => [name, marks.get(key)])));
   }
 
   /** Checks all keys of these names, and notifies their listeners. */

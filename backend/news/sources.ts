@@ -76,7 +76,7 @@ export function openSources(store: Store, database: Database) {
     },
 
     /** Returns the current marks by key. */
-    async look(name: string, parts: string[]) {
+    async readMarks(name: string, parts: string[]) {
       const sign = (await signs()).get(name);
       if (!sign) return new Map([[name, await markOfView(name)]]);
       const marks = sign.columns.has('player')

@@ -33,7 +33,7 @@ test("a price that rises for minutes doesn't count, but lasting rises and all dr
     korl = price;
     for (let minute = 0; minute < minutes; minute++) {
       city.wait(1 / 60);
-      await marketPrices.go({ settings, atomic: city.atomic } as never);
+      await marketPrices.runWithContext({ settings, atomic: city.atomic } as never);
     }
     return (await city.atomic((call) => coinPrices(call, settings))).korl;
   }

@@ -1,4 +1,4 @@
-import { type Call, everyRound } from '../define.ts';
+import { type Call, everyWithContext } from '../define.ts';
 import { askMarket } from './market-data.ts';
 
 /** Prices to keep for the median, one a minute. */
@@ -23,7 +23,7 @@ function parsePrices({ data }: Pool, korlToken: string) {
 }
 
 /** Updates the prices of both coins on a public chain. If the market doesn't respond, they expire and payments stop. */
-export const marketPrices = everyRound(60, async ({ settings, atomic }) => {
+export const marketPrices = everyWithContext(60, async ({ settings, atomic }) => {
   const { chainNetwork, geckoTerminal, korlPool, korlToken } = settings;
   if (chainNetwork === 'local' || !geckoTerminal || !korlPool) return;
   const pool = await askMarket(geckoTerminal, `/networks/avax/pools/${korlPool}`);

@@ -18,7 +18,7 @@ import type { PayIntent } from '../../records/wallet/payments.ts';
 import { proofText } from '../../records/wallet/proof.ts';
 import { ETHEREUM, LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { testServer } from '../testing/city.ts';
-import { fetchPurse, settingsOf, walletAt } from '../testing/trials/payment-trial.ts';
+import { getPlayMoney, settingsOf, walletAt } from '../testing/trials/payment-trial.ts';
 
 const server = testServer();
 
@@ -29,7 +29,7 @@ async function player(handle: string, device = handle) {
   const key = generatePrivateKey();
   const wallet = walletAt(running, key, LOCAL_CHAIN);
   const { address } = wallet.account;
-  await fetchPurse(running, wallet, handle, token);
+  await getPlayMoney(running, wallet, handle, token);
   const order = () =>
     running.ask<PayIntent>('/rest/v1/rpc/empire_korl_intent', { p_kind: 'coins', p_code: '2' }, token);
   const call = <T>(name: string, given = {}) => running.ask<T>(`/rest/v1/rpc/${name}`, given, token);
@@ -93,10 +93,10 @@ test('a wallet gets play money once, and only its first player can use it', asyn
   const { running } = server;
   const korlToken = (await settingsOf(running))('korlToken');
   const { access_token: token } = await running.join('@Gus');
-  await expect(fetchPurse(running, eve.wallet, '@Gus', token)).rejects.toThrow('wallet_had');
+  await expect(getPlayMoney(running, eve.wallet, '@Gus', token)).rejects.toThrow('wallet_had');
   const held = { address: korlToken, abi: KorlAbi, functionName: 'balanceOf', args: [eve.address] } as const;
   expect(await eve.wallet.readContract(held)).toBe(parseEther('250000'));
-  await expect(fetchPurse(running, eve.wallet, '@Eve', token), 'a proof of somebody else').rejects.toThrow(
+  await expect(getPlayMoney(running, eve.wallet, '@Eve', token), 'a proof of somebody else').rejects.toThrow(
     'bad_signature',
   );
   const address = eve.address.toLowerCase();

@@ -5,7 +5,7 @@ import { CityPayAbi, KorlAbi } from '../../contracts/abi.ts';
 import type { PayIntent, PayQuote } from '../../records/wallet/payments.ts';
 import { ETHEREUM, LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { testServer } from '../testing/city.ts';
-import { fetchPurse, type RelayAnswer, settingsOf, walletAt } from '../testing/trials/payment-trial.ts';
+import { getPlayMoney, type RelayAnswer, settingsOf, walletAt } from '../testing/trials/payment-trial.ts';
 
 const server = testServer();
 
@@ -14,7 +14,7 @@ test('ETH pays for a purchase once, and comes back when it was paid already', as
   const { access_token: token } = await join('@Anna');
   const wallet = walletAt(server.running, generatePrivateKey(), ETHEREUM);
   const { address } = wallet.account;
-  await fetchPurse(server.running, wallet, '@Anna', token);
+  await getPlayMoney(server.running, wallet, '@Anna', token);
   const intent = await ask<PayIntent>(
     '/rest/v1/rpc/empire_korl_intent',
     { p_kind: 'coins', p_code: '5' },

@@ -5,7 +5,7 @@ import { KorlAbi } from '../../contracts/abi.ts';
 import type { Route } from '../../records/wallet/routes.ts';
 import { ETHEREUM, LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { testServer } from '../testing/city.ts';
-import { fetchPurse, settingsOf, walletAt } from '../testing/trials/payment-trial.ts';
+import { getPlayMoney, settingsOf, walletAt } from '../testing/trials/payment-trial.ts';
 
 const server = testServer();
 
@@ -16,7 +16,7 @@ async function buyer(name: string) {
   const key = generatePrivateKey();
   const home = walletAt(running, key, LOCAL_CHAIN);
   const { address } = home.account;
-  await fetchPurse(running, home, name, token);
+  await getPlayMoney(running, home, name, token);
   const korlToken = (await settingsOf(running))('korlToken');
   const ask = async (path: string, query: Record<string, string | number>) => {
     const text = new URLSearchParams(Object.entries(query).map(([one, value]) => [one, String(value)]));

@@ -94,18 +94,18 @@ async function credit(call: Call, settings: PublicSettings, paid: Paid) {
   await updateWorthsOf(call, seller ? [buyer.id, seller.player] : [buyer.id]);
   await endPromise(call, promiseKey(ref, scarce), buyer.id);
   if (amount > BigInt(due))
-    await noteRefund(call, { ...paid, amount: amount - BigInt(due) }, 'paid_too_much');
-  await note(call, ref, 'credited', at);
+    await recordRefund(call, { ...paid, amount: amount - BigInt(due) }, 'paid_too_much');
+  await recordOutcome(call, ref, 'credited', at);
   return 'credited';
 }
 
-function note(call: Call, ref: string, outcome: string, at: Date) {
+function recordOutcome(call: Call, ref: string, outcome: string, at: Date) {
   return call.all`update payments set outcome = ${outcome}, paid_at = ${at}
     where ref = ${ref} and outcome is distinct from 'credited'`;
 }
 
 /** Records a refund, and tells a seller who has received the money, who would take it for a sale. */
-async function noteRefund(call: Call, { amount, ...paid }: Paid, reason: string) {
+async function recordRefund(call: Call, { amount, ...paid }: Paid, reason: string) {
   await call.fill('refunds', [{ ...paid, amount: String(amount), reason }]);
   const seller = await call.one<{ player: string }>`select player from wallets where address = ${paid.payee}`;
   if (!seller) return;
@@ -116,8 +116,8 @@ async function noteRefund(call: Call, { amount, ...paid }: Paid, reason: string)
 
 /** A payment with a wrong amount may come from a stranger, so the order stays open. */
 async function recordFailure(call: Call, paid: Paid, reason: string) {
-  if (paid.amount && (await isExpectedPayee(call, paid))) await noteRefund(call, paid, reason);
-  if (reason !== 'amount_mismatch') await note(call, paid.ref, reason, paid.at);
+  if (paid.amount && (await isExpectedPayee(call, paid))) await recordRefund(call, paid, reason);
+  if (reason !== 'amount_mismatch') await recordOutcome(call, paid.ref, reason, paid.at);
   return reason;
 }
 

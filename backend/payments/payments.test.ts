@@ -116,8 +116,8 @@ test('overpayments are refunded, and reported to the operator once', async () =>
   said.mockImplementationOnce(() => {
     throw new Error('killed');
   });
-  await expect(newRefunds.go(bank.context)).rejects.toThrow('killed');
-  for (const _ of [1, 2]) await newRefunds.go(bank.context);
+  await expect(newRefunds.runWithContext(bank.context)).rejects.toThrow('killed');
+  for (const _ of [1, 2]) await newRefunds.runWithContext(bank.context);
   expect(said).toHaveBeenCalledTimes(2);
   expect(said).toHaveBeenLastCalledWith(expect.stringContaining(tx));
 });
@@ -136,7 +136,7 @@ test('paying in two coins refunds one, to the player instead of the relay', asyn
   expect(await claim({ tx })).toEqual({ late: true, reason: 'paid_twice' });
   expect(await refunds()).toMatchObject([{ coin: 'AVAX', amount: wei, tx }]);
   const said = vi.spyOn(console, 'warn').mockReturnValue();
-  await newRefunds.go(bank.context);
+  await newRefunds.runWithContext(bank.context);
   expect(said).toHaveBeenLastCalledWith(expect.stringContaining(`the city owes @Anna (${address})`));
 });
 
@@ -186,7 +186,7 @@ test('payments in real money need a recent market price', async () => {
   const real = { chainNetwork: 'mainnet', korlPool: '0x1', geckoTerminal: `http://localhost:${port}` };
   Object.assign(city.settings, real);
   await expect(anna.empire_korl_intent(pack)).rejects.toThrow('no_price');
-  await marketPrices.go(bank.context);
+  await marketPrices.runWithContext(bank.context);
   const { ref, amount } = await anna.empire_korl_intent(pack);
   expect(amount).toBe('4');
   expect(await anna.empire_pay_quote({ p_ref: ref })).toMatchObject({ usd: 2, avax: '0.1' });

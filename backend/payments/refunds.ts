@@ -1,6 +1,6 @@
 import { formatEther } from 'viem';
 import { BURN } from '../../records/wallet/payments.ts';
-import { everyRound } from '../define.ts';
+import { everyWithContext } from '../define.ts';
 
 interface Refund {
   tx: string;
@@ -23,7 +23,7 @@ function refundRecipient({ coin, payer, buyer, wallet }: Refund) {
 }
 
 /** Logs each payment that has to be paid back. May log one again if the server is killed meanwhile. */
-export const newRefunds = everyRound(60, async ({ atomic }) => {
+export const newRefunds = everyWithContext(60, async ({ atomic }) => {
   const refunds = await atomic(
     (call) => call.all<Refund>`select tx, log, payer, refunds.payee, coin, amount::text, reason,
         handle as buyer, address as wallet

@@ -1,7 +1,7 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { DAY, HOUR, WEEK } from '../../records/time.ts';
-import { type Call, everyRound, type Reading, type ServerContext } from '../define.ts';
+import { type Call, everyWithContext, type Reading, type ServerContext } from '../define.ts';
 import { picturesIn } from '../pictures/files.ts';
 
 interface Bucket {
@@ -48,7 +48,7 @@ export const buckets = new Map<string, Bucket>([
 ]);
 
 /** Deletes uploaded pictures that are no longer shown, or never were. */
-export const unseenPictures = everyRound(DAY / 1000, async (context) => {
+export const unseenPictures = everyWithContext(DAY / 1000, async (context) => {
   await context.atomic(deleteDiscardedWorks);
   for (const [name, bucket] of buckets) await clear(context, name, bucket.shown, UNUSED_PERIOD);
 });
@@ -75,7 +75,9 @@ export async function deleteDiscardedWorks(call: Call) {
 /**
  * Players upload a chart right before they call a price. Guests upload charts, too, so unused ones are deleted soon.
  */
-export const unnamedCharts = everyRound(HOUR / 4000, (context) => clear(context, 'charts', drawings, HOUR));
+export const unnamedCharts = everyWithContext(HOUR / 4000, (context) =>
+  clear(context, 'charts', drawings, HOUR),
+);
 
 async function clear(
   { settings, atomic }: ServerContext,

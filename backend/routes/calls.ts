@@ -95,7 +95,7 @@ export function callRoutes({
 
   async function sessionOf({ headers, from }: Visit) {
     const session = await tokens.session(headers.authorization);
-    if (session) await networks.note(session, from);
+    if (session) await networks.record(session, from);
     return session;
   }
 

@@ -78,7 +78,7 @@ export function newsRoutes({ news, sources, tokens }: Needs): Routes {
         if (!connection.socket) return void connection.req.socket.destroy();
         const listener = {
           follows,
-          hear(marks: object) {
+          send(marks: object) {
             connection.write(`retry: ${SPREAD_MS * streams.size}\ndata: ${JSON.stringify(marks)}\n\n`);
             if (connection.writableLength > MAX_UNREAD_BYTES) connection.destroy();
           },

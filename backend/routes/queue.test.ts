@@ -18,7 +18,7 @@ beforeAll(async () => {
   city = await openCity(page, server, () => '');
 });
 afterAll(async () => {
-  await city.silence();
+  await city.disconnectPages();
   await city.close();
   await copy.remove();
 });

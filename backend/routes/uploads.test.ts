@@ -47,7 +47,7 @@ test('deletes drawings after an hour, unless a call uses them', async () => {
     (call) => call.all`insert into price_calls (player, at, symbol, direction, target, picture)
       values (${anna.id}, ${call.now}, 'AVAX', 'bull', 30, 'calls/called.jpg')`,
   );
-  await unnamedCharts.go(context);
+  await unnamedCharts.runWithContext(context);
   expect(fs.readdirSync(drawings).sort()).toEqual(['called.jpg', 'new.jpg']);
 });
 
@@ -63,11 +63,11 @@ test('deletes pictures unused for days, but not those of an earlier city', async
     (call) =>
       call.all`insert into clans (name, tag, logo) values ('Ovens', 'OV', '{"img": "c/anna/worn.webp"}')`,
   );
-  await unseenPictures.go(context);
+  await unseenPictures.runWithContext(context);
   expect(fs.readdirSync(logos).sort()).toEqual(['another-city.webp', 'new.webp', 'worn.webp']);
   // A restored backup may refer to the picture again.
   await city.atomic((call) => call.all`update clans set logo = '{}' where tag = 'OV'`);
-  await unseenPictures.go(context);
+  await unseenPictures.runWithContext(context);
   expect(fs.existsSync(`${logos}/worn.webp`)).toBe(true);
 });
 
@@ -96,7 +96,7 @@ test('keeps pictures of the NFT Studio, even of deleted drafts that may still be
       if (name === 'paid') await call.fill('payments', [{ ...payment, dollars: 1, made_at: call.now }]);
     });
   }
-  await unseenPictures.go(context);
+  await unseenPictures.runWithContext(context);
   expect(fs.readdirSync(works).sort()).toEqual([
     'draft-data.png',
     'draft-thumb.png',

@@ -18,6 +18,6 @@ export async function hire(player: Caller, name: string, job: JobKey, coins = 0)
 /** Runs the jobs of all agents that are due. */
 export async function runAgents(city: City) {
   const context = { settings: { stockPrices: '' }, atomic: city.atomic } as unknown as ServerContext;
-  await agentsAtWork.go(context);
-  await stockTraders.go(context);
+  await agentsAtWork.runWithContext(context);
+  await stockTraders.runWithContext(context);
 }

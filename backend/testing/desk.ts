@@ -1,13 +1,13 @@
 import { keepPrices } from '../city/stock-exchange/prices.ts';
-import type { Round, ServerContext } from '../define.ts';
+import type { ContextJob, ServerContext } from '../define.ts';
 import type { testCity } from './city.ts';
 
 type City = ReturnType<typeof testCity>;
 
 /** Runs background jobs. */
-export async function runJobs({ settings, atomic }: City, ...rounds: Round[]) {
+export async function runJobs({ settings, atomic }: City, ...rounds: ContextJob[]) {
   const context = { settings: { ...settings, stockPrices: '' }, atomic } as unknown as ServerContext;
-  for (const round of rounds) await round.go(context);
+  for (const round of rounds) await round.runWithContext(context);
 }
 
 export function setPrice(city: City, symbol: string, price: number) {

@@ -16,7 +16,7 @@ export async function waitForFriday(city: ReturnType<typeof testCity>, hours: nu
 }
 
 /** Creates a vault that pays for this week's race. */
-export async function noteVault(city: ReturnType<typeof testCity>) {
+export async function createVault(city: ReturnType<typeof testCity>) {
   await city.atomic(
     (call) => call.all`insert into race_rounds (week, chain) values (${dateOf(startOfWeek(call.now))}, 1)
       on conflict (week) do update set chain = excluded.chain`,

@@ -95,7 +95,7 @@ export function tradingIn(city: ReturnType<typeof testCity>) {
       return Number((await context.chain.client.readContract({ ...korl, ...found })) / 10n ** 14n) / 10_000;
     },
 
-    round: () => shareTrading.go(context),
+    round: () => shareTrading.runWithContext(context),
 
     /** Advances the clocks of the city and its chain. */
     pass(hours: number) {

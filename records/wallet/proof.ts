@@ -8,4 +8,4 @@ export function proofText(title: string, handle: string, wallet: string, at: Dat
 /** The title for linking a wallet. */
 export const LINK_TITLE = 'KORLAN Korl Zezo wallet';
 /** The title for requests for play money. */
-export const PURSE_TITLE = 'KORLAN Korl Zezo play money';
+export const PLAY_MONEY_TITLE = 'KORLAN Korl Zezo play money';

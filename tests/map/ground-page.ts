@@ -16,7 +16,7 @@ import { buildingsChanged } from '../../vobblehall/map/showing.ts';
 import { ZEZO } from '../../vobblehall/map/state.ts';
 import { grM } from '../../vobblehall/map/view/projection.ts';
 
-type Place = readonly [x: number, y: number];
+type Point = readonly [x: number, y: number];
 
 const canvas = document.querySelector('canvas') as HTMLCanvasElement;
 const surface = canvas.getContext('2d', { willReadFrequently: true }) as CanvasRenderingContext2D;
@@ -45,12 +45,12 @@ export const ground = {
     groundChanged();
   },
   /** The ground's colours at these places. The first one is in the middle of the screen. */
-  colours(places: Place[], { zoom = 1.25, turn = 0, time = 'day' as Environment['time'] } = {}) {
+  colours(places: Point[], { zoom = 1.25, turn = 0, time = 'day' as Environment['time'] } = {}) {
     ENV.time = time;
     ENV.wx = 'clear';
     envUpdate();
     const [middle = [0, 0] as const] = places;
-    const world = ([x, y]: Place) => new DOMPoint(((x - y) * TW) / 2, ((x + y) * TH) / 2);
+    const world = ([x, y]: Point) => new DOMPoint(((x - y) * TW) / 2, ((x + y) * TH) / 2);
     const turned = new DOMMatrix().scale(zoom).multiply(new DOMMatrix([...grM(turn)]));
     const { x, y } = turned.transformPoint(world(middle));
     const view = new DOMMatrix().translate(320 - x, 180 - y).multiply(turned);

@@ -2,7 +2,7 @@ import { connectChain } from '../../backend/chain/chain.ts';
 import { followEvents } from '../../backend/chain/events.ts';
 import { openLocalChain } from '../../backend/chain/local/local-chain.ts';
 import type { Database } from '../../backend/database/database.ts';
-import type { Call, Job, Procedure, Round, ServerContext } from '../../backend/define.ts';
+import type { Call, ContextJob, Job, Procedure, ServerContext } from '../../backend/define.ts';
 import * as events from '../../backend/events.ts';
 import { olderViews } from '../../backend/features/trading/older-games.ts';
 import * as functions from '../../backend/functions.ts';
@@ -151,7 +151,7 @@ async function ofViews(store: Store) {
 async function ofJobs(context: ServerContext) {
   const usual = new Map<string, number>();
   const longest = new Map<string, number>();
-  for (const [job, { seconds, ...work }] of Object.entries<Job | Round>(jobs)) {
+  for (const [job, { seconds, ...work }] of Object.entries<Job | ContextJob>(jobs)) {
     const name = `${job}, every ${seconds} s`;
     const atomic: ServerContext['atomic'] = async (call) => {
       const start = performance.now();
@@ -159,7 +159,7 @@ async function ofJobs(context: ServerContext) {
         longest.set(name, Math.max(longest.get(name) ?? 0, performance.now() - start));
       });
     };
-    const go = () => ('run' in work ? atomic(work.run) : work.go({ ...context, atomic }));
+    const go = () => ('run' in work ? atomic(work.run) : work.runWithContext({ ...context, atomic }));
     usual.set(name, await least(() => go().catch((error) => console.error(`  ${name}:`, error))));
   }
   return { usual, longest };

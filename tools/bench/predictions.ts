@@ -32,7 +32,7 @@ export async function predictions() {
   };
   for (let step = 0; step < 100; step++) await context.atomic((call) => call.one`select 1`);
   console.log(`  a step that does nothing: ${summary(times.splice(0))}`);
-  await predictionScores.go(context as unknown as ServerContext);
+  await predictionScores.runWithContext(context as unknown as ServerContext);
   const { rows } = await database.pool.query('select from predictions where points is null');
   console.log(`  ${filled.toLocaleString('en-US')} predictions, ${rows.length} of them not scored`);
   console.log(

@@ -65,7 +65,7 @@ async function routesOfACity() {
   const copy = await copyOfTheCity();
   const { page, server } = readSettings({ ...process.env, ...copy.settings });
   const city = await openCity(page, server, () => '');
-  await city.silence();
+  await city.disconnectPages();
   await city.close();
   await copy.remove();
   return Object.keys(city.routes);

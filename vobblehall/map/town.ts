@@ -6,7 +6,7 @@ export interface Town {
 
 export const V3 = { at: 0 } as Town;
 
-type Part = Exclude<keyof Town, 'at'>;
+type TownField = Exclude<keyof Town, 'at'>;
 
 /** Loads each of those fields. If that fails, the old value stays. */
-export const TOWN: { [Name in Part]?: () => Promise<Town[Name]> } = {};
+export const TOWN: { [Name in TownField]?: () => Promise<Town[Name]> } = {};

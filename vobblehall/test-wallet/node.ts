@@ -1,5 +1,5 @@
 import type { PrivateKeyAccount } from 'viem/accounts';
-import { PURSE_TITLE, proofText } from '../../records/wallet/proof.ts';
+import { PLAY_MONEY_TITLE, proofText } from '../../records/wallet/proof.ts';
 import { cityNow } from '../shared/city-clock.ts';
 import { ls } from '../shared/device.ts';
 import { askEdge } from '../shared/edge.ts';
@@ -27,12 +27,12 @@ export async function askAt<Answer>(rpc: string, method: string, params: unknown
 }
 
 /** Gives play money to the signed-in player, once for each player. Fails if the wallet belongs to another player. */
-export async function fetchPurse(account: PrivateKeyAccount) {
+export async function fetchPlayMoney(account: PrivateKeyAccount) {
   await globalThis.korlToken?.();
   const player = ls<SignIn | null>('korl-auth', null);
   if (!player?.handle) return;
   const address = account.address.toLowerCase();
-  const message = proofText(PURSE_TITLE, player.handle, address, cityNow());
+  const message = proofText(PLAY_MONEY_TITLE, player.handle, address, cityNow());
   const proof = { address, message, signature: await account.signMessage({ message }) };
   await askEdge('test-purse', proof, { Authorization: `Bearer ${player.at}` });
 }

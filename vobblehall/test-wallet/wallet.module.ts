@@ -6,7 +6,7 @@ import type { PublicSettings } from '../../settings.ts';
 import type { WalletRequest } from '../shared/wallet-provider.ts';
 import { openAccounts } from './accounts.ts';
 import { answerTo, type Question } from './approval.ts';
-import { askAt, fetchPurse, WalletError } from './node.ts';
+import { askAt, fetchPlayMoney, WalletError } from './node.ts';
 import { switches } from './switches.ts';
 
 /** A balance, short enough to stand beside others. */
@@ -72,7 +72,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
   }
 
   async function useAccount(chosen: number) {
-    await fetchPurse(signer(chosen));
+    await fetchPlayMoney(signer(chosen));
     change({ chosen, connected: true });
   }
 

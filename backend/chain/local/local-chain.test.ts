@@ -29,7 +29,7 @@ test('several servers can send play money at the same time', async () => {
       await call.all`insert into whereabouts values (${made?.id}, ${call.now}, ${String(index)}, true)`;
       return made?.id ?? '';
     });
-    await chain.givePurse(player, `0x${String(10 + index).repeat(20)}`);
+    await chain.givePlayMoney(player, `0x${String(10 + index).repeat(20)}`);
   });
   await Promise.all(moves);
   const purses = await database.pool.query('select count(*) from purses where ether');

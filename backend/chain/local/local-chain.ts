@@ -63,7 +63,7 @@ export async function openLocalChain(store: Store) {
   /** Runs transactions that strangers ask for. It has no $KORL, and no rights in any contract. */
   const messenger = accountOf(keccak256(concat([operator, toHex('messenger')])));
 
-  function purseOf(player: string) {
+  function playMoneyOf(player: string) {
     return store.reading(
       (call) => call.one<{ ether: boolean }>`select ether from purses where player = ${player}`,
     );
@@ -72,7 +72,7 @@ export async function openLocalChain(store: Store) {
   /**
    * Each wallet and each person gets play money once. Players who share a device, or have none yet, may be one person.
    */
-  async function mayHavePurse(call: Call, player: string, address: string) {
+  async function mayGetPlayMoney(call: Call, player: string, address: string) {
     if (await call.one`select from purses where address = ${address}`) return false;
     const devices = await call.all<{ had: boolean }>`select exists (
         select from whereabouts theirs join purses using (player) where theirs.place = own.place
@@ -80,11 +80,11 @@ export async function openLocalChain(store: Store) {
     return getsPlayMoney(devices);
   }
 
-  async function openPurse(player: string, address: Hex) {
-    if (!(await store.reading((call) => mayHavePurse(call, player, address)))) return;
+  async function openPlayMoney(player: string, address: Hex) {
+    if (!(await store.reading((call) => mayGetPlayMoney(call, player, address)))) return;
     const data = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args: [address, KORL] });
     async function also(call: Call) {
-      need(await mayHavePurse(call, player, address), 'had');
+      need(await mayGetPlayMoney(call, player, address), 'had');
       await call.all`insert into purses values (${player}, ${address}, ${call.now})`;
     }
     await send({ to: contracts.korlToken, data }, { gift: { to: address, wei: AVAX }, also }).catch(
@@ -95,9 +95,9 @@ export async function openLocalChain(store: Store) {
   }
 
   /** Gives a player play money, once. Safe to call concurrently. */
-  async function givePurse(player: string, address: Hex) {
-    if (!(await purseOf(player))) await openPurse(player, address);
-    const purse = await purseOf(player);
+  async function givePlayMoney(player: string, address: Hex) {
+    if (!(await playMoneyOf(player))) await openPlayMoney(player, address);
+    const purse = await playMoneyOf(player);
     if (!purse || purse.ether) return;
     const also = async (call: Call) =>
       need(
@@ -105,7 +105,7 @@ export async function openLocalChain(store: Store) {
         'had',
       );
     await ethereum.fund(address, ETH, also).catch(async (error) => {
-      if (!(await purseOf(player))?.ether) throw error;
+      if (!(await playMoneyOf(player))?.ether) throw error;
     });
   }
 
@@ -136,7 +136,7 @@ export async function openLocalChain(store: Store) {
     settings,
     send,
     messenger,
-    givePurse,
+    givePlayMoney,
     vault,
     pots,
     hires,

@@ -2,7 +2,7 @@
 import { clanLife } from '../../content/neighbours/manners.ts';
 import type { Call } from '../../define.ts';
 
-interface Place {
+interface MadeRoom {
   id: number;
   clan: number;
   neighbour: string;
@@ -14,7 +14,7 @@ interface Place {
  */
 export async function recordMadeRoom(
   call: Call,
-  { clan, neighbour, player }: Omit<Place, 'id'> & { player: string },
+  { clan, neighbour, player }: Omit<MadeRoom, 'id'> & { player: string },
 ) {
   const kept = await call.one`update made_room set player = ${player}
     where clan = ${clan} and neighbour = ${neighbour} returning id`;
@@ -23,7 +23,7 @@ export async function recordMadeRoom(
 
 /** Places that players have left again, but only as many as the clan needs to fight. */
 export function freedPlaces(call: Call) {
-  return call.all<Place>`select id, clan, neighbour from (
+  return call.all<MadeRoom>`select id, clan, neighbour from (
       select made_room.*, row_number() over (partition by made_room.clan order by made_room.id)
         + (select count(*) from players where clan = made_room.clan) as members
       from made_room join players on players.id = player where players.clan is distinct from made_room.clan

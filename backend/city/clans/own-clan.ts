@@ -49,6 +49,6 @@ export const clanRent = rentBonus({
 });
 
 export const clanJoined = measure({
-  tells: ['clan'],
-  look: async (_call, { clan }) => ({ clan: clan === null ? 0 : 1 }),
+  stateEvents: ['clan'],
+  readProgress: async (_call, { clan }) => ({ clan: clan === null ? 0 : 1 }),
 });

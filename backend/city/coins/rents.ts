@@ -6,7 +6,7 @@ import { DAY } from '../../../records/time.ts';
 import { startOfWeek } from '../../../records/week.ts';
 import type { CoinName } from '../../content/coins.ts';
 import { type Call, type Empire, ending, ledger, type Player, type Reading, together } from '../../define.ts';
-import { noteForRace } from '../contests/race.ts';
+import { countForRace } from '../contests/race.ts';
 import { levelOf } from '../economy/levels.ts';
 import { ownersRent } from '../economy/markets/partners.ts';
 import { dailyRent, starterBoost, timesFor } from '../economy/rent.ts';
@@ -15,7 +15,7 @@ import { type BuiltPlot, itemOn } from '../plots/buildings.ts';
 import { keyOf, type Point } from '../plots/ground.ts';
 import { surroundingsFor } from '../plots/surroundings.ts';
 import { isOpen } from '../plots/works.ts';
-import { type Part, partsWith, payPartners } from './agreements/parts.ts';
+import { type Partnership, partsWith, payPartners } from './agreements/parts.ts';
 import { shiftsFor } from './agreements/shifts.ts';
 import { type BonusPeriod, bonusPeriods, splitByShifts, uncollectedRent } from './bonus-periods.ts';
 import { playerOf } from './debts.ts';
@@ -45,7 +45,7 @@ export interface Business extends Point {
   waiting: number;
   /** The part that counts in the weekly race. */
   played: number;
-  parts: Part[];
+  parts: Partnership[];
 }
 
 export interface Rents {
@@ -153,7 +153,7 @@ export async function payRent(call: Call, player: Player, businesses: Business[]
   if (!amount) return 0;
   await together([
     payIncome(call, player, amount, kind),
-    noteForRace(call, player.id, { played: ownersShare(businesses, 'played') }),
+    countForRace(call, player.id, { played: ownersShare(businesses, 'played') }),
     call.all`update players set earned = earned + ${amount} where id = ${player.id}`,
   ]);
   return amount;

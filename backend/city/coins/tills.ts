@@ -1,7 +1,7 @@
 /** Stores the rent that has grown so far, as later changes of bonuses mustn't affect it. */
 import { HOUR } from '../../../records/time.ts';
 import { inBatches } from '../../database/batches.ts';
-import { type Call, everyRound, type Player } from '../../define.ts';
+import { type Call, everyWithContext, type Player } from '../../define.ts';
 import { empireOf } from '../empire.ts';
 import { playerOf } from './debts.ts';
 import { rentsOf } from './rents.ts';
@@ -17,7 +17,7 @@ async function storeUncollectedRent(call: Call, { id }: Pick<Player, 'id'>) {
 }
 
 /** Skips full tills, players in debt, whose rent doesn't grow, and AI players. */
-export const countedTills = everyRound(600, async (context) => {
+export const countedTills = everyWithContext(600, async (context) => {
   const owners = await context.atomic(
     (call) => call.all<{
       id: string;

@@ -4,7 +4,7 @@ import type { Call, Reading } from '../../define.ts';
 import { roundTo } from '../economy/amounts.ts';
 import { levelOf, usualDay } from '../economy/levels.ts';
 import { type RaceWeek, raceGrowth, racePercent, racePoints } from '../economy/race.ts';
-import { noteForTournament } from './tournament-growth.ts';
+import { countForTournament } from './tournament-growth.ts';
 
 interface Runner extends RaceWeek {
   worth_before: number;
@@ -18,12 +18,12 @@ interface Progress {
 }
 
 /** The race only counts until Friday's closing bell. */
-export async function noteForRace(
+export async function countForRace(
   call: Call,
   player: string,
   { played = 0, invested = 0, isHere = false }: Progress,
 ) {
-  if (played || invested) await noteForTournament(call, player, { played, invested });
+  if (played || invested) await countForTournament(call, player, { played, invested });
   const monday = startOfWeek(call.now);
   if (call.now >= raceEnds(monday)) return;
   const week = dateOf(monday);
@@ -79,8 +79,8 @@ async function withoutKorl(call: Reading, player: string, coins: number) {
 
 export async function countCoins(call: Call, player: string, delta: number, kind: CoinName) {
   const group = countsAs(kind);
-  if (group === 'played') await noteForRace(call, player, { played: delta });
+  if (group === 'played') await countForRace(call, player, { played: delta });
   if (group === 'rewards')
-    await noteForRace(call, player, { played: await withoutKorl(call, player, delta) });
-  if (group === 'invested') await noteForRace(call, player, { invested: -delta });
+    await countForRace(call, player, { played: await withoutKorl(call, player, delta) });
+  if (group === 'invested') await countForRace(call, player, { invested: -delta });
 }

@@ -6,7 +6,7 @@ import { tournamentEnds } from '../../../records/contests/tournaments.ts';
 import { dateOf, startOfWeek } from '../../../records/week.ts';
 import type { Call } from '../../define.ts';
 
-export async function noteForTournament(
+export async function countForTournament(
   call: Call,
   player: string,
   { played, invested }: { played: number; invested: number },

@@ -1,5 +1,5 @@
 import { type Action, type Aim, actions, type GameEvent } from '../../content/events.ts';
-import { type Player, type Question, type Reading, together } from '../../define.ts';
+import { type MeasureOptions, type Player, type Reading, together } from '../../define.ts';
 import { done } from './doings.ts';
 
 /** Features that need a sign-in with X. */
@@ -14,7 +14,9 @@ function isAction(event: GameEvent): event is Action {
 /** Whether the game already offers what a goal asks for. The first procedure of an action has to exist. */
 export function canBeReached(call: Reading, { event, goal }: Aim): boolean {
   if (isAction(event)) return call.has(actions[event][0] ?? '');
-  const measures = Object.values(call.rules.measures).filter(({ tells }) => tells.includes(event));
+  const measures = Object.values(call.rules.measures).filter(({ stateEvents }) =>
+    stateEvents.includes(event),
+  );
   const canReach = (aim: Aim) => canBeReached(call, aim);
   const limits = measures.map(({ most }) => most?.(call, canReach) ?? Number.POSITIVE_INFINITY);
   return goal <= limits.reduce((sum, limit) => sum + limit, 0);
@@ -31,22 +33,22 @@ export async function progressOf(
   call: Reading,
   me: Player,
   aims: readonly Pick<Aim, 'event'>[],
-  { since = '-infinity', ...question }: Partial<Question> = {},
+  { since = '-infinity', ...question }: Partial<MeasureOptions> = {},
 ) {
   const events = new Set(aims.map(({ event }) => event));
   // Always asks for all actions, so that several goals share one cached query.
   const found: Partial<Record<GameEvent, number>> = [...events].some(isAction)
     ? Object.fromEntries(await done(call, [me.id], everyAction, since))
     : {};
-  const measures = Object.values(call.rules.measures).filter(({ tells }) =>
-    tells.some((event) => events.has(event)),
+  const measures = Object.values(call.rules.measures).filter(({ stateEvents }) =>
+    stateEvents.some((event) => events.has(event)),
   );
   const results = await together(
-    measures.map(async ({ look }) => (await look(call, me, { since, ...question })) ?? {}),
+    measures.map(async ({ readProgress }) => (await readProgress(call, me, { since, ...question })) ?? {}),
   );
-  for (const [index, { tells }] of measures.entries()) {
+  for (const [index, { stateEvents }] of measures.entries()) {
     const counts = results[index] ?? {};
-    for (const event of tells) found[event] = (found[event] ?? 0) + (counts[event] ?? 0);
+    for (const event of stateEvents) found[event] = (found[event] ?? 0) + (counts[event] ?? 0);
   }
   return (event: GameEvent) => found[event] ?? 0;
 }

@@ -2,14 +2,14 @@
 import { dayOf } from '../../../records/day.ts';
 import type { Action, GameEvent } from '../../content/events.ts';
 import { type Call, type Player, type Reading, together } from '../../define.ts';
-import { noteForRace } from '../contests/race.ts';
-import { noteForSeason } from './season-days.ts';
+import { countForRace } from '../contests/race.ts';
+import { countForSeason } from './season-days.ts';
 
 /** Call this in the transaction of the action, so that a rollback removes both. */
 export async function recordAction(call: Call, player: Player, event: Action, amount = 1) {
   await together([
     recordSideEffect(call, player, event, amount),
-    noteForRace(call, player.id, { isHere: true }),
+    countForRace(call, player.id, { isHere: true }),
   ]);
 }
 
@@ -17,13 +17,13 @@ export async function recordAction(call: Call, player: Player, event: Action, am
 export async function recordSideEffect(call: Call, { id }: Player, event: Action, amount = 1) {
   await call.all`insert into doings values (${id}, ${event}, ${dayOf(call.now)}, ${amount})
     on conflict (player, event, day) do update set amount = doings.amount + excluded.amount`;
-  await noteForSeason(call, id, event);
+  await countForSeason(call, id, event);
 }
 
 /** A visit alone doesn't count as activity. */
 export async function recordVisit(call: Call, { id }: Player) {
   await call.all`insert into doings values (${id}, 'playDay', ${dayOf(call.now)}, 1) on conflict do nothing`;
-  await noteForSeason(call, id, 'playDay');
+  await countForSeason(call, id, 'playDay');
 }
 
 /** Sums up what these players have done together, in total or since a day (YYYY-MM-DD). */

@@ -15,7 +15,7 @@ const kinds = new Map<Action, string>([
 ]);
 
 /** Each kind of activity counts once a day. */
-export async function noteForSeason(call: Call, player: string, event: Action) {
+export async function countForSeason(call: Call, player: string, event: Action) {
   const kind = kinds.get(event);
   if (!kind) return;
   await call.all`insert into season_days values (${player}, ${dateOf(call.now)}, ${kind}) on conflict do nothing`;

@@ -26,11 +26,11 @@ export async function skillsOf(call: Reading, me: Player) {
 }
 
 export const skillLevels = measure({
-  tells: [
+  stateEvents: [
     ...(['businessSkill', 'buildingSkill', 'tradingSkill', 'socialSkill'] as const),
     ...(['showmanSkill', 'outdoorsSkill', 'loyaltySkill'] as const),
   ],
-  async look(call, me) {
+  async readProgress(call, me) {
     return Object.fromEntries((await skillsOf(call, me)).map(({ code, level }) => [`${code}Skill`, level]));
   },
 });

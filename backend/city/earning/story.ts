@@ -50,8 +50,8 @@ export const openChapter = recordPart(async (call, me, empire) => {
 });
 
 export const chaptersRead = measure({
-  tells: ['story'],
-  look: (call, me) => call.one`select count(*) as story from paid_goals
+  stateEvents: ['story'],
+  readProgress: (call, me) => call.one`select count(*) as story from paid_goals
     where player = ${me.id} and source = 'story'`,
   most: (call) => (call.has('empire_story_claim') ? Number.POSITIVE_INFINITY : 0),
 });

@@ -75,8 +75,8 @@ export async function builtFarAway(call: Reading, { id }: Player): Promise<Recor
 }
 
 export const farMaps = measure({
-  tells: ['maps'],
-  look: async (call, me) => ({
+  stateEvents: ['maps'],
+  readProgress: async (call, me) => ({
     maps: Object.values(await builtFarAway(call, me)).filter((worth) => worth).length,
   }),
   most: () => 2,

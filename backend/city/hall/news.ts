@@ -6,7 +6,7 @@ import type { Call } from '../../define.ts';
 const MAX_LINES = 100;
 
 /** The place of an event, for readers who want to see it on the map. */
-interface Place {
+interface EventPlot {
   x: number;
   y: number;
 }
@@ -27,7 +27,7 @@ export async function addNews(
   call: Call,
   kind: keyof typeof lines,
   names: Record<string, string>,
-  place?: Place,
+  place?: EventPlot,
 ) {
   const line = await nextWording(call, kind, [lines[kind]].flat());
   const text = line.replace(/\{(\w+)\}/g, (_, name) => names[name] ?? '');
@@ -41,7 +41,7 @@ export async function tellOfBuilding(
   call: Call,
   owner: { handle: string },
   item: CatalogItem,
-  place?: Place,
+  place?: EventPlot,
 ) {
   if (item.kind !== 'deco')
     await addNews(call, 'build', { player: owner.handle, building: item.name }, place);

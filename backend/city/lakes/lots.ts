@@ -66,7 +66,7 @@ export async function builtAtLakes(call: Reading, { id }: Player) {
 }
 
 export const lakeLots = measure({
-  tells: ['maps'],
-  look: async (call, me) => ({ maps: Math.min(1, await lotsOf(call, me)) }),
+  stateEvents: ['maps'],
+  readProgress: async (call, me) => ({ maps: Math.min(1, await lotsOf(call, me)) }),
   most: () => 1,
 });

@@ -3,7 +3,7 @@ import { refundOf } from '../../../records/money/companies.ts';
 import { type Company, companies } from '../../content/town/companies.ts';
 import { firstPrices } from '../../content/zezo-exchange/listings.ts';
 import { tryOrLog } from '../../database/batches.ts';
-import { type Call, everyRound, ledger, type Reading, type ServerContext } from '../../define.ts';
+import { type Call, everyWithContext, ledger, type Reading, type ServerContext } from '../../define.ts';
 import { dividend, sharesOf } from '../economy/markets/companies.ts';
 import { liveliness, sellingPrice } from '../economy/markets/zezo-exchange.ts';
 
@@ -122,7 +122,7 @@ export async function payAllDividends({ atomic }: Pick<ServerContext, 'atomic'>)
     );
 }
 
-export const companyDays = everyRound(600, payAllDividends);
+export const companyDays = everyWithContext(600, payAllDividends);
 
 async function payNext(call: Call, company: Company) {
   if (await payDividends(call, company)) return true;

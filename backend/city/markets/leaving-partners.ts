@@ -3,7 +3,7 @@ import { buildingRefund } from '../../../records/buildings.ts';
 import { type Building, type Call, ending, type Player, type Reading } from '../../define.ts';
 import { endBids } from '../coins/agreements/bids.ts';
 import { discountOn } from '../coins/agreements/first-shop-discounts.ts';
-import { aboutPart, type Part } from '../coins/agreements/parts.ts';
+import { aboutPart, type Partnership } from '../coins/agreements/parts.ts';
 import { collectOrLend, payLender, playerOf } from '../coins/debts.ts';
 import { inCoins } from '../economy/amounts.ts';
 import { itemByCode } from '../economy/catalogue.ts';
@@ -11,7 +11,7 @@ import { inform } from '../players/notices.ts';
 import { withdrawNotices } from '../withdraw-notices.ts';
 
 function partnersOf(call: Reading, { building }: Building) {
-  return call.all<Part>`select * from partners
+  return call.all<Partnership>`select * from partners
     where building = ${building} and since is not null order by since, id`;
 }
 
@@ -29,7 +29,7 @@ async function payOut(call: Call, business: Building, most: number) {
   return paid;
 }
 
-function say(call: Call, owner: Player, { item }: Building, part: Part, coins: number) {
+function say(call: Call, owner: Player, { item }: Building, part: Partnership, coins: number) {
   const refundText = coins ? `, and your ${inCoins(coins)} come back to you` : '';
   return inform(call, [part.player], {
     about: aboutPart(part.id),
@@ -78,7 +78,7 @@ async function settle(call: Call, business: Building, owner: Player) {
 /** With `partner`, only ends invitations and this player's part. */
 async function endPartsOf(call: Call, { building }: Building, partner: string | null = null) {
   const ended = await call.all<
-    Part & { since: Date | null }
+    Partnership & { since: Date | null }
   >`delete from partners where building = ${building}
     and (${partner}::text is null or since is null or player = ${partner}) returning id, since`;
   for (const { id, since } of ended) {

@@ -1,7 +1,7 @@
 import { missingKorl } from '../../../records/buildings.ts';
 import type { Price } from '../../../records/markets/offers.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
-import type { Part } from '../coins/agreements/parts.ts';
+import type { Partnership } from '../coins/agreements/parts.ts';
 import { playerOf } from '../coins/debts.ts';
 import { whyNotTakeFrom } from '../coins/favours.ts';
 import { openOrders } from '../coins/orders.ts';
@@ -12,7 +12,7 @@ import { type BuiltPlot, itemOn } from '../plots/buildings.ts';
 import { isOpen } from '../plots/works.ts';
 
 /** `since` is null while it's only an invitation. */
-export interface OpenPart extends Part {
+export interface OpenPartnership extends Partnership {
   since: Date | null;
   /** Paid to the previous partner. */
   bought_for: number | null;
@@ -20,11 +20,11 @@ export interface OpenPart extends Part {
   business: BuiltPlot & { listing: number | null };
 }
 
-export async function partOf(call: Reading, id: number): Promise<OpenPart> {
-  const part = await call.one<Omit<OpenPart, 'business'>>`select * from partners where id = ${id}`;
+export async function partOf(call: Reading, id: number): Promise<OpenPartnership> {
+  const part = await call.one<Omit<OpenPartnership, 'business'>>`select * from partners where id = ${id}`;
   need(part, 'part_gone');
   const business = await call.one<
-    OpenPart['business']
+    OpenPartnership['business']
   >`select * from plots where building = ${part.building}`;
   need(business, 'part_gone');
   return { ...part, business };
@@ -58,7 +58,7 @@ interface RequestedPart {
 }
 
 function otherPartsOf(call: Reading, player: Player, { id }: RequestedPart) {
-  return call.all<Part & { since: Date | null }>`select * from partners
+  return call.all<Partnership & { since: Date | null }>`select * from partners
     where player = ${player.id} and id is distinct from ${id ?? null}`;
 }
 
@@ -100,7 +100,7 @@ export async function whyNotPartner(call: Reading, player: Player, part: Request
 }
 
 /** Pays out the uncollected rent first, as it belongs to the previous partner. Returns what the owner got. */
-export async function handOverPart(call: Call, part: OpenPart, to: Player, bought?: Price) {
+export async function handOverPart(call: Call, part: OpenPartnership, to: Player, bought?: Price) {
   const refusal = await whyNever(call, to, part);
   if (refusal) throw new Refused(refusal);
   const owner = await playerOf(call, part.business.owner);

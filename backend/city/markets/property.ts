@@ -10,7 +10,7 @@ import { coinsFor } from '../coin-prices.ts';
 import { isPartBeingPaid } from '../coins/agreements/parts.ts';
 import { bonusPeriods } from '../coins/bonus-periods.ts';
 import { rentsOf } from '../coins/rents.ts';
-import { noteForTournament } from '../contests/tournament-growth.ts';
+import { countForTournament } from '../contests/tournament-growth.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { islandPrice } from '../economy/land.ts';
 import { levelOf } from '../economy/levels.ts';
@@ -119,5 +119,5 @@ export async function transferProperty(call: Call, buyer: Player, { front, point
       rent_from = case when rent_from is not null then ${call.now}::timestamptz end
     where (x, y) in (select x, y from json_to_recordset(${plots}) as sold (x int, y int))`;
   // Property that was only left with a friend doesn't count as growth.
-  await noteForTournament(call, buyer.id, { played: 0, invested: 0 });
+  await countForTournament(call, buyer.id, { played: 0, invested: 0 });
 }

@@ -90,7 +90,7 @@ export async function recordGrowth(call: Call, owner: Player, city: City) {
   if (!owner.account) return { score, reached: [] };
   if (score > city.best) {
     await call.all`update my_cities set best = ${score} where owner = ${owner.id}`;
-    if (call.now >= countsFrom(city)) await noteGrowth(call, owner, score - city.best);
+    if (call.now >= countsFrom(city)) await addGrowth(call, owner, score - city.best);
   }
   return { score, reached: await payMilestones(call, owner, score) };
 }
@@ -100,7 +100,7 @@ export function countsFrom({ founded_at }: City) {
   return new Date(founded_at.getTime() + FIRST_DAYS * DAY);
 }
 
-function noteGrowth(call: Call, { id }: Player, growth: number) {
+function addGrowth(call: Call, { id }: Player, growth: number) {
   return call.all`insert into my_city_growth
     values (${dateOf(startOfWeek(call.now))}, ${id}, ${growth}, ${call.now}) on conflict (week, owner)
     do update set growth = my_city_growth.growth + excluded.growth, grown_at = excluded.grown_at`;

@@ -1,6 +1,6 @@
 /** AI traders use the exchange like players, so that their clans can be beaten there. */
 import { MIN_TRADE } from '../../../records/money/stock-exchange.ts';
-import { type Call, everyRound, type Player, Refused } from '../../define.ts';
+import { type Call, everyWithContext, type Player, Refused } from '../../define.ts';
 import { roundTo } from '../economy/amounts.ts';
 import { diceOf, pick } from '../founding/dice.ts';
 import { tradingHours } from '../stock-exchange/hours.ts';
@@ -55,7 +55,7 @@ async function carryOut(call: Call, { trader, symbol, sells }: Plan, marketPrice
     await buyAt(call, trader, symbol, coins, await priceForOrder(call, symbol, marketPrice));
 }
 
-export const aiTrading = everyRound(2 * 3600, async ({ settings, atomic }) => {
+export const aiTrading = everyWithContext(2 * 3600, async ({ settings, atomic }) => {
   const planned = await atomic(plan);
   if (!planned) return;
   try {

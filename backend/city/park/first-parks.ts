@@ -5,7 +5,7 @@ import { kindness } from '../../content/neighbours/manners.ts';
 import { guestbook } from '../../content/neighbours/notes.ts';
 import { firstParks, layOut } from '../../content/park/first-parks.ts';
 import { inBatches } from '../../database/batches.ts';
-import { type Call, everyRound, once, type Player } from '../../define.ts';
+import { type Call, everyWithContext, once, type Player } from '../../define.ts';
 import { playerOf } from '../coins/debts.ts';
 import { diceOf, pick } from '../founding/dice.ts';
 import { neighboursOf } from '../neighbours/neighbours.ts';
@@ -35,7 +35,7 @@ export const neighboursParks = once(async (call) => {
 });
 
 /** AI players visit parks with a ride whose owner was here this week. */
-export const parkVisitors = everyRound(30 * 60, async (context) => {
+export const parkVisitors = everyWithContext(30 * 60, async (context) => {
   const visited = await context.atomic(async (call) => {
     const dice = diceOf(call);
     const weekAgo = new Date(call.now.getTime() - WEEK);

@@ -1,6 +1,6 @@
 /** Real prices, from the service that `STOCK_PRICES` names. */
 import type { ServerSettings } from '../../../settings.ts';
-import { every, everyRound, need, type Reading, type ServerContext } from '../../define.ts';
+import { every, everyWithContext, need, type Reading, type ServerContext } from '../../define.ts';
 import { awaitService } from '../../outages.ts';
 import { type AssetPrice, deleteOldPrices, drawPrices, keepPrices } from './prices.ts';
 
@@ -59,14 +59,14 @@ export async function closingPrice(settings: ServerSettings, symbol: string, bel
   return askPrice(settings, symbol, bell.getTime() - MAX_AGE_MS, bell.getTime() + 2 * MAX_AGE_MS);
 }
 
-export const ownPrices = everyRound(60, async ({ settings, atomic }) => {
+export const ownPrices = everyWithContext(60, async ({ settings, atomic }) => {
   if (!settings.stockPrices) await atomic(drawPrices);
 });
 
 export const oldPrices = every(86_400, deleteOldPrices);
 
 /** Runs as often as the service answers for free. */
-export const realPrices = everyRound(180, async (context) => {
+export const realPrices = everyWithContext(180, async (context) => {
   if (context.settings.stockPrices) await readPrices(context);
 });
 

@@ -16,7 +16,7 @@ import { nameStyle } from './name-style.ts';
 /** Pages report at least every 35 seconds. */
 const IDLE_TIMEOUT_MS = 60_000;
 
-interface Place {
+interface RoomPosition {
   room: RoomKey;
   x: number;
   y: number;
@@ -56,13 +56,18 @@ export async function countGuests(call: Reading) {
 }
 
 export async function roomWith(call: Reading, player: Player) {
-  const guest = await call.one<Place>`select room from hotel_guests
+  const guest = await call.one<RoomPosition>`select room from hotel_guests
     where player = ${player.id} and seen_at > ${latest(call)}`;
   return guest?.room ?? null;
 }
 
 /** Without `act`, the guest keeps doing what they did. */
-export async function moveInRoom(call: Call, { id }: Player, { room, x, y }: Place, act: RoomAct | null) {
+export async function moveInRoom(
+  call: Call,
+  { id }: Player,
+  { room, x, y }: RoomPosition,
+  act: RoomAct | null,
+) {
   const isTaken =
     seatAt(room, x, y) &&
     (await call.one`select player from hotel_guests
@@ -76,7 +81,7 @@ export async function moveInRoom(call: Call, { id }: Player, { room, x, y }: Pla
 }
 
 /** Moves the player as close to the tile as possible. */
-export async function enterRoom(call: Call, player: Player, { room, x, y }: Place) {
+export async function enterRoom(call: Call, player: Player, { room, x, y }: RoomPosition) {
   if (room === 'vip') need(await vipUntil(call, player), 'vip_only');
   const guests = (await hotelGuests(call, room)).filter((guest) => guest.player !== player.id);
   need(guests.length < MAX_GUESTS, 'room_full');

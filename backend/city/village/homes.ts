@@ -57,7 +57,7 @@ export async function ownedInVillage(call: Reading, player: Player, excluded: nu
 }
 
 export const villageHomes = measure({
-  tells: ['maps'],
-  look: async (call, me) => ({ maps: Math.min(1, (await homesOf(call, me)).length) }),
+  stateEvents: ['maps'],
+  readProgress: async (call, me) => ({ maps: Math.min(1, (await homesOf(call, me)).length) }),
   most: () => 1,
 });

@@ -2,7 +2,7 @@
 
 import { tryOrLog } from '../../database/batches.ts';
 import { withoutVisitor } from '../../database/request-context.ts';
-import { type Chain, edge, everyRound, oneOf, type Reading, type ServerContext } from '../../define.ts';
+import { type Chain, edge, everyWithContext, oneOf, type Reading, type ServerContext } from '../../define.ts';
 import { openCityShops } from './network/city-agents.ts';
 import { closeLostShops } from './network/closing.ts';
 import { itemsDue, processPurchases } from './network/paying.ts';
@@ -17,10 +17,10 @@ import { updateAgents } from './zezo-exchange/trading-agent.ts';
 
 const runningTrades = new WeakMap<Chain, Promise<unknown>>();
 
-export const shareTrading = everyRound(ROUND, trade);
+export const shareTrading = everyWithContext(ROUND, trade);
 
 /** Sends surplus $KORL to the treasury. Runs on one server only, as two would send the same amount. */
-export const treasurysPart = everyRound(600, async (context) => {
+export const treasurysPart = everyWithContext(600, async (context) => {
   await runningTrades.get(context.chain)?.catch(() => {});
   await runExclusively(context, () => payTreasury(context));
 });

@@ -5,7 +5,7 @@ import { clanChallenges } from '../../content/clans/clan-challenges.ts';
 import { Unavailable } from '../../database/unavailable.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, invest, makeEligible, rowOf, setPrice, type Trader, traders } from '../../testing/clans.ts';
-import { noteVault, waitForFriday, waitForMonday } from '../../testing/week.ts';
+import { createVault, waitForFriday, waitForMonday } from '../../testing/week.ts';
 import { closeRounds } from '../contests/closing-bell.ts';
 
 const city = testCity();
@@ -19,7 +19,7 @@ let elm: number;
 /** Two clans of two players each, on a Monday morning. */
 beforeEach(async () => {
   await waitForMonday(city, 1);
-  await noteVault(city);
+  await createVault(city);
   await setPrice(city, 'BTC', 100);
   [anna, ben, cem, dot] = await traders(city, '@anna', '@ben', '@cem', '@dot');
   oak = await found(anna, 'OAK');
@@ -109,7 +109,7 @@ test('three weeks of battle, with an empty clan, and downtime on a Friday', asyn
 
   // The server is down on the next Friday. What happens on Saturday doesn't count.
   await waitForMonday(city, 1);
-  await noteVault(city);
+  await createVault(city);
   await count();
   await setPrice(city, 'BTC', 121);
   await anna.clan_leave();

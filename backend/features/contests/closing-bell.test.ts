@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { startOfWeek } from '../../../records/week.ts';
 import { updateBattle } from '../../city/clans/battle.ts';
-import { noteForRace } from '../../city/contests/race.ts';
+import { countForRace } from '../../city/contests/race.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, invest, makeEligible, setPrice, type Trader, traders } from '../../testing/clans.ts';
-import { noteVault, waitForFriday, waitForMonday } from '../../testing/week.ts';
+import { createVault, waitForFriday, waitForMonday } from '../../testing/week.ts';
 import { closeRounds } from './closing-bell.ts';
 
 const city = testCity();
@@ -25,11 +25,11 @@ function winners() {
 }
 
 function play({ id }: { id: string }) {
-  return city.atomic((call) => noteForRace(call, id, { isHere: true }));
+  return city.atomic((call) => countForRace(call, id, { isHere: true }));
 }
 
 async function close() {
-  await noteVault(city);
+  await createVault(city);
   await waitForFriday(city, 1);
   await closeRounds(city);
 }

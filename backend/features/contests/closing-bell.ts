@@ -12,7 +12,7 @@ import { informEach } from '../../city/players/notices.ts';
 import { signingKey } from '../../city/signing-key.ts';
 import { prizes } from '../../content/town/prizes.ts';
 import { tryOrLog } from '../../database/batches.ts';
-import { type Call, everyRound, type ServerContext } from '../../define.ts';
+import { type Call, everyWithContext, type ServerContext } from '../../define.ts';
 import { bestEmpires, PRIZES, winnersOf } from './winners.ts';
 
 export function placeName(place: number) {
@@ -59,7 +59,7 @@ async function closeInSteps(atomic: ServerContext['atomic'], round: Round) {
   await atomic((call) => close(call, round));
 }
 
-export const closingBell = everyRound(20, closeRounds);
+export const closingBell = everyWithContext(20, closeRounds);
 
 function rankPlayers(call: Call, { week }: Round) {
   return call.all`update race set place = board.place from page.empire_week_wealth board join players using (handle)

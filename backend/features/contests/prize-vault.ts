@@ -3,7 +3,7 @@ import { encodeAbiParameters, encodeFunctionData, type Hex, keccak256 } from 'vi
 import { PrizeVaultAbi } from '../../../contracts/abi.ts';
 import { claimsOpen, dateOf, raceEnds, startOfDate, startOfWeek } from '../../../records/week.ts';
 import { inform } from '../../city/players/notices.ts';
-import { type Call, everyRound, type ServerContext } from '../../define.ts';
+import { type Call, everyWithContext, type ServerContext } from '../../define.ts';
 import { openRounds } from './closing-bell.ts';
 
 interface Round {
@@ -24,7 +24,7 @@ interface Prize {
 const GATHERED_SELECTOR = '0x3e763371';
 
 /** Saves each step before its transaction, and asks the vault whether it went through. So restarts repeat nothing. */
-export const prizeVault = everyRound(20, async (context) => {
+export const prizeVault = everyWithContext(20, async (context) => {
   if (!context.settings.prizeVault || !context.chain.vault) return;
   const rounds = await context.atomic((call) => unpaidRounds(call, context.settings.chainId));
   // Prizes without a winner go into the next pot, so weeks have to be settled in order.

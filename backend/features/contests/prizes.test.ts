@@ -39,7 +39,7 @@ async function toMonday(hours = 0) {
 
 async function look() {
   await closeRounds(city);
-  await prizeVault.go(context);
+  await prizeVault.runWithContext(context);
 }
 
 /** Creates a player with a prize wallet, who has played on enough days. */
@@ -223,7 +223,7 @@ test('a server killed while settling continues afterwards', async () => {
     });
     Object.assign(vault ?? {}, { send: dies });
     await closeRounds(city);
-    await expect(prizeVault.go(context)).rejects.toThrow('killed');
+    await expect(prizeVault.runWithContext(context)).rejects.toThrow('killed');
     Object.assign(vault ?? {}, { send });
   }
   // It fails before paying in, after paying in, and after opening the week.

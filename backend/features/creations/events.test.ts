@@ -8,7 +8,7 @@ import { newNotices, settledNotices } from '../../city/players/notices.ts';
 import type { ServerContext } from '../../define.ts';
 import { contextOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { linkWallet, purseOn, type Wallet } from '../../testing/purses.ts';
+import { linkWallet, type Wallet, walletWithKorl } from '../../testing/wallets.ts';
 import { waitForMonday } from '../../testing/week.ts';
 import { neighboursWorks } from './neighbours-works.ts';
 
@@ -34,7 +34,7 @@ beforeEach(async () => {
 /** Creates a wallet with $KORL. The market can use its coins and its works. */
 async function fundedWallet() {
   const { creations, creationMarket } = chain.contracts;
-  const wallet = await purseOn(chain, creationMarket);
+  const wallet = await walletWithKorl(chain, creationMarket);
   const approve = { address: creations, abi: CreationsAbi, functionName: 'setApprovalForAll' } as const;
   await wallet.writeContract({ ...approve, args: [creationMarket, true] });
   return wallet;
@@ -189,8 +189,8 @@ test('outbid players are reminded of a sold work until they have their $KORL bac
 });
 
 test("AI players' works are sold one by one, for the city", async () => {
-  await neighboursWorks.go(context);
-  await neighboursWorks.go(context);
+  await neighboursWorks.runWithContext(context);
+  await neighboursWorks.runWithContext(context);
   const { items } = await anna.empire_cr_market({});
   expect(items).toMatchObject([
     { name: 'The Meeting Room', owner: 'Korl Zezo', creator: 'NapBeforeNine' },

@@ -3,12 +3,12 @@ import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
 import { type CreationData, KIND_ON_CHAIN, type WorkKind } from '../../../records/creations/creation.ts';
 import { forCard } from '../../../records/creations/readers.ts';
 import finished from '../../content/creations/finished.json' with { type: 'json' };
-import { everyRound, type ServerContext } from '../../define.ts';
+import { everyWithContext, type ServerContext } from '../../define.ts';
 
 type Work = (typeof finished)[number];
 
 /** Lists works of AI players one by one, so that the market isn't empty. The city keeps the price. */
-export const neighboursWorks = everyRound(5, async (context) => {
+export const neighboursWorks = everyWithContext(5, async (context) => {
   if (!context.chain.gallery) return;
   const makers = finished.map(({ by }) => `@${by}`);
   const existing = await context.atomic(

@@ -109,6 +109,6 @@ export const vehicle = sale({
 });
 
 export const vehiclesOwned = measure({
-  tells: ['vehicles'],
-  look: (call, me) => call.one`select count(*) as vehicles from vehicles where owner = ${me.id}`,
+  stateEvents: ['vehicles'],
+  readProgress: (call, me) => call.one`select count(*) as vehicles from vehicles where owner = ${me.id}`,
 });

@@ -6,7 +6,7 @@ import { readyRewards } from '../contests/season.ts';
 import { paySteps, readySteps } from '../money/earning.ts';
 import { readyParkGoals } from '../worlds/zire-vivi/goals.ts';
 import { readyChallenges } from './challenges.ts';
-import { noteFinished, readyMissions } from './missions.ts';
+import { readyMissions, recordFinished } from './missions.ts';
 import { readyQuests } from './quests.ts';
 
 interface Ready extends Omit<PaidGoal, 'source'> {
@@ -29,7 +29,7 @@ const finished: Record<string, Goals> = {
     find: readyMissions,
     async pay(call, me, ready) {
       const coins = await payAs('mission')(call, me, ready);
-      await noteFinished(call, me, ready);
+      await recordFinished(call, me, ready);
       return coins;
     },
   },

@@ -45,7 +45,7 @@ export async function readyMissions(call: Reading, me: Player) {
 }
 
 /** Finishing missions counts towards other goals. */
-export async function noteFinished(call: Call, me: Player, paid: { code: string }[]) {
+export async function recordFinished(call: Call, me: Player, paid: { code: string }[]) {
   const missions = paid.filter(({ code }) => code !== ALL);
   if (missions.length) await recordAction(call, me, 'finishMission', missions.length);
 }

@@ -86,8 +86,8 @@ export const empire_quest_claim = proc({ p_code: text }, async (call, { p_code: 
 });
 
 export const questsExplored = measure({
-  tells: ['explored'],
-  async look(call, me) {
+  stateEvents: ['explored'],
+  async readProgress(call, me) {
     const paid = await paidGoals(call, me, 'quest');
     const open = exploreQuests.filter((quest) => canBeReached(call, quest));
     return { explored: Number(open.length > 0 && open.every(({ code }) => paid.has(code))) };

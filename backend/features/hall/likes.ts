@@ -79,6 +79,6 @@ async function explainLostTrophy(call: Call, likes: Help[], until: Date, winner?
 }
 
 export const likesGot = measure({
-  tells: ['likes'],
-  look: (call, me) => call.one`select count(*) as likes from likes where liked = ${me.id}`,
+  stateEvents: ['likes'],
+  readProgress: (call, me) => call.one`select count(*) as likes from likes where liked = ${me.id}`,
 });

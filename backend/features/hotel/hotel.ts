@@ -77,7 +77,7 @@ export const empire_room_move = talk(
       ? await moveInRoom(call, me, { room, x, y }, p_act)
       : await enterRoom(call, me, { room, x, y });
     if (!isInside) {
-      await noteWalk(call, me);
+      await recordWalk(call, me);
       await greet(call, room, me);
     }
     await fillNeed(call, me, 'meet');
@@ -93,7 +93,7 @@ export const empire_room_leave = talk({}, async (call) => {
 });
 
 /** Only the first walk of a day counts towards goals. */
-async function noteWalk(call: Call, me: Player) {
+async function recordWalk(call: Call, me: Player) {
   const today = await done(call, [me.id], ['walkInHotel'], dayOf(call.now));
   if (!today.size) await recordAction(call, me, 'walkInHotel');
 }

@@ -15,7 +15,7 @@ import { leaveLand, sellToCity } from '../../city/plots/take-down.ts';
 import { openAgo } from '../../city/standstills.ts';
 import { payUncollected } from '../../city/uncollected-coins.ts';
 import { inBatches, tryInSavepoint } from '../../database/batches.ts';
-import { type Call, everyRound, once, type Player, type ServerContext } from '../../define.ts';
+import { type Call, everyWithContext, once, type Player, type ServerContext } from '../../define.ts';
 import { sellSavingsAndStocks } from './savings-and-stocks.ts';
 
 const MINUTES = 10;
@@ -121,7 +121,7 @@ export async function visitDebtors(context: Pick<ServerContext, 'atomic'>) {
   await inBatches(context, 'send the bailiff to a debtor', debtors, visitDebtor, 1);
 }
 
-export const bailiff = everyRound(60 * MINUTES, visitDebtors);
+export const bailiff = everyWithContext(60 * MINUTES, visitDebtors);
 
 async function visitDebtor(call: Call, { id }: Player) {
   const debtor = await playerOf(call, id);

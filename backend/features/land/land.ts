@@ -81,15 +81,15 @@ export const empire_buy_parcel = proc({ ...corner, p_price: optional(amount) }, 
 });
 
 export const townLand = measure({
-  tells: ['maps'],
-  look: (call, me) => call.one`select exists (
+  stateEvents: ['maps'],
+  readProgress: (call, me) => call.one`select exists (
     select from plots where owner = ${me.id} and x < ${ISLAND})::int as maps`,
   most: () => 1,
 });
 
 export const buildingsOwned = measure({
-  tells: ['homes', 'shops', 'decorations'],
-  look: (call, me) => call.one`select
+  stateEvents: ['homes', 'shops', 'decorations'],
+  readProgress: (call, me) => call.one`select
       count(*) filter (where kind = 'home') as homes,
       count(*) filter (where kind = 'biz') as shops,
       count(*) filter (

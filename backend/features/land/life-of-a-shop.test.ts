@@ -108,7 +108,7 @@ test('all rent of a shop is paid once, to its owners at the time', async () => {
   };
   for (const [event, happens] of Object.entries(life)) {
     city.wait(10);
-    await countedTills.go({ atomic: city.atomic } as ServerContext);
+    await countedTills.runWithContext({ atomic: city.atomic } as ServerContext);
     const before = await rents();
     await happens();
     // Each owner gets whole coins.

@@ -304,7 +304,7 @@ test.each<[string, (ben: Trader) => Promise<() => Promise<unknown>>]>([
   const { rent } = await anna.empire_me();
   for (const hours of [30, 30]) {
     city.wait(hours);
-    await countedTills.go({ atomic: city.atomic } as ServerContext);
+    await countedTills.runWithContext({ atomic: city.atomic } as ServerContext);
   }
   const { pending } = await anna.empire_me();
   await change();
@@ -345,13 +345,13 @@ test.each<[string, (ben: Caller) => Promise<unknown>]>([
   await giveShops(city, [anna]);
   await city.atomic((call) => call.fill('plots', [{ x: 40, y: 40, owner: anna.id, land: 1, paid: 1 }]));
   for (const hours of [20, 20]) {
-    await countedTills.go({ atomic: city.atomic } as ServerContext);
+    await countedTills.runWithContext({ atomic: city.atomic } as ServerContext);
     city.wait(hours);
   }
   const { pending } = await anna.empire_me();
   expect(pending).toBeGreaterThan(0);
   await change(ben);
-  await countedTills.go({ atomic: city.atomic } as ServerContext);
+  await countedTills.runWithContext({ atomic: city.atomic } as ServerContext);
   const rents = await city.atomic(
     (call) => call.all`select sum(delta) as coins from ledger where kind = 'rent' and player = ${anna.id}`,
   );

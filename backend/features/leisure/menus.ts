@@ -13,7 +13,7 @@ import {
   type Building,
   type Call,
   ending,
-  everyRound,
+  everyWithContext,
   int,
   ledger,
   need,
@@ -86,7 +86,7 @@ function aboutMenu({ building }: Pick<Building, 'building'>) {
   return `menu of ${building}`;
 }
 
-export const guests = everyRound(5 * 60, async (context) => {
+export const guests = everyWithContext(5 * 60, async (context) => {
   const open = await context.atomic((call) => {
     const due = new Date(call.now.getTime() - BETWEEN_GUESTS);
     return call.all<{ building: number }>`select building from menus

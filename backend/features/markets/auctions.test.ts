@@ -399,7 +399,7 @@ test('accepting a bid in coins pays at once, ends other bids, and costs a fee', 
   for (const player of [ben, cem, eva]) await give(city, player, 10_000);
   await eva.empire_offer_make({ ...toy, p_currency: 'coins', p_price: 5_000 });
   city.wait(8 * 24);
-  const before = await purses();
+  const before = await balances();
   await ben.empire_offer_make({ ...toy, p_currency: 'coins', p_price: 5_500 });
   await cem.empire_offer_make({ ...toy, p_currency: 'coins', p_price: 6_000 });
   await cem.empire_offer_make({ ...toy, p_currency: 'coins', p_price: 6_200 });
@@ -422,11 +422,11 @@ test('accepting a bid in coins pays at once, ends other bids, and costs a fee', 
   expect(await noticesOf(eva), 'whose bid ran out long ago').toEqual([]);
   await expect(answer(bids[1]?.id)).rejects.toThrow('no_offer');
   expect(owner).toBe(cem.id);
-  expect((await purses()).map((coins, index) => coins - (before[index] ?? 0))).toEqual([5_890, 0, -6_200]);
+  expect((await balances()).map((coins, index) => coins - (before[index] ?? 0))).toEqual([5_890, 0, -6_200]);
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-async function purses() {
+async function balances() {
   return (await Promise.all([anna, ben, cem].map((player) => player.empire_me()))).map(
     ({ balance }) => balance,
   );

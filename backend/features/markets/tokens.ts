@@ -101,7 +101,7 @@ async function warnOfPrice(call: Call, { contract, token, holder, price }: Token
 }
 
 /** Saves the state of a token, unless a newer one is known. */
-async function note(call: Call, answer: TokenState) {
+async function saveToken(call: Call, answer: TokenState) {
   const { contract, token, block, holder, price, offer } = answer;
   if (holder) {
     const before = await call.one<{ holder: string }>`select holder from tokens
@@ -151,7 +151,7 @@ export async function updateOwnerOf(call: Call, player: string) {
 /** Returns a function that updates the city with the state of a token. */
 export function outcomeOf(answer: TokenState) {
   return async (call: Call) => {
-    await note(call, answer);
+    await saveToken(call, answer);
     await settle(call, answer.contract, [answer.token]);
     return 'read';
   };

@@ -13,7 +13,7 @@ import { inBatches } from '../../database/batches.ts';
 import {
   type Call,
   coins,
-  everyRound,
+  everyWithContext,
   int,
   need,
   type Player,
@@ -140,4 +140,4 @@ export async function collectLoans(context: Pick<ServerContext, 'atomic'>) {
   await inBatches(context, 'collect a loan', due, collect);
 }
 
-export const bankDay = everyRound(600, collectLoans);
+export const bankDay = everyWithContext(600, collectLoans);

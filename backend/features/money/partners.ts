@@ -2,13 +2,13 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { type PartnerShare, type Shareholder, takesPartners } from '../../../records/money/partners.ts';
 import { endBids, isBeingPaid } from '../../city/coins/agreements/bids.ts';
-import { aboutPart, type Part } from '../../city/coins/agreements/parts.ts';
+import { aboutPart, type Partnership } from '../../city/coins/agreements/parts.ts';
 import { payLender, playerOf } from '../../city/coins/debts.ts';
 import { mostToGiveTo, recordFavours, whyNotAgree } from '../../city/coins/favours.ts';
 import { payOutRent } from '../../city/coins/rents.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { whyNoRoom } from '../../city/economy/markets/partners.ts';
-import { handOverPart, type OpenPart, partOf, whyNotPartner } from '../../city/markets/partners.ts';
+import { handOverPart, type OpenPartnership, partOf, whyNotPartner } from '../../city/markets/partners.ts';
 import { needContact } from '../../city/players/contacts.ts';
 import { inform } from '../../city/players/notices.ts';
 import { itemOn, ownBuilding } from '../../city/plots/buildings.ts';
@@ -106,7 +106,7 @@ async function partFor(call: Reading, me: Player, { p_x: x, p_y: y, p_handle, p_
   need(item && takesPartners(item), 'no_partners');
   const partner = await playerNamed(call, p_handle);
   await needContact(call, me, partner);
-  const parts = await call.all<Part>`select pct from partners where building = ${business.building}`;
+  const parts = await call.all<Partnership>`select pct from partners where building = ${business.building}`;
   const refusal =
     whyNoRoom(
       parts.map((part) => part.pct),
@@ -143,7 +143,11 @@ export const empire_partner_invite = proc({ ...invited, p_price: amount }, async
 });
 
 /** Both sides' gains from the price of a part. The rent doesn't count. */
-async function sidesOf(call: Reading, me: Player, { price, business }: OpenPart): Promise<[Side, Side]> {
+async function sidesOf(
+  call: Reading,
+  me: Player,
+  { price, business }: OpenPartnership,
+): Promise<[Side, Side]> {
   const owner = await playerOf(call, business.owner);
   return [
     { player: me, gain: -price },
@@ -152,13 +156,13 @@ async function sidesOf(call: Reading, me: Player, { price, business }: OpenPart)
 }
 
 /** Why the player can't accept a part, apart from a lack of coins. */
-async function whyNotAccept(call: Reading, me: Player, part: OpenPart) {
+async function whyNotAccept(call: Reading, me: Player, part: OpenPartnership) {
   // Buyers of the business have already seen who its partners are.
   if (part.business.listing !== null) return 'partner_sale';
   return (await whyNotPartner(call, me, part)) ?? whyNotAgree(call, ...(await sidesOf(call, me, part)));
 }
 
-async function accept(call: Call, me: Player, part: OpenPart) {
+async function accept(call: Call, me: Player, part: OpenPartnership) {
   const { price, business } = part;
   const refusal = await whyNotAccept(call, me, part);
   if (refusal) throw new Refused(refusal);
@@ -187,13 +191,13 @@ export const empire_partner_answer = proc({ p_id: int, p_accept: bool }, async (
   return true;
 });
 
-async function end(call: Call, { id }: OpenPart) {
+async function end(call: Call, { id }: OpenPartnership) {
   await call.all`delete from partners where id = ${id}`;
   await endBids(call, 'share', id);
 }
 
 /** The price to buy a part back. Partners who have paid another player more for it get that back. */
-async function priceBack(call: Reading, me: Player, partner: Player, part: OpenPart) {
+async function priceBack(call: Reading, me: Player, partner: Player, part: OpenPartnership) {
   const { price, bought_for, bought_in } = part;
   need(bought_in !== 'korl', 'part_kept');
   const more = (bought_for ?? 0) - price;
@@ -203,7 +207,7 @@ async function priceBack(call: Reading, me: Player, partner: Player, part: OpenP
   return price + more;
 }
 
-function tellOfEnd(call: Call, me: Player, { id, player, pct, business }: OpenPart, price: number) {
+function tellOfEnd(call: Call, me: Player, { id, player, pct, business }: OpenPartnership, price: number) {
   const name = itemOn(business)?.name;
   const isOwner = business.owner === me.id;
   const event = `bought your ${pct}% of the ${name} back for ${inCoins(price)}`;

@@ -16,10 +16,10 @@ import { realPrice } from '../../city/stock-exchange/real-prices.ts';
 import {
   coins,
   type Kind,
-  type Look,
   need,
   procAfterAsking,
   type Reading,
+  type ReadTransaction,
   reads,
   text,
 } from '../../define.ts';
@@ -28,7 +28,7 @@ const part: Kind<0.5 | 1> = (value): value is 0.5 | 1 => value === 0.5 || value 
 
 /** Checks an order before it asks the market for the price, as these requests are limited. */
 function askFor<Order extends { p_sym: string }>(check: (call: Reading, order: Order) => Promise<unknown>) {
-  return async (settings: ServerSettings, order: Order, _account: string, look: Look) => {
+  return async (settings: ServerSettings, order: Order, _account: string, look: ReadTransaction) => {
     if (!settings.stockPrices) return;
     await look((call) => check(call, order));
     return realPrice(settings, order);

@@ -74,8 +74,12 @@ export const claimTrade = edge({ tx: text }, async ({ atomic, chain }, { tx }): 
 });
 
 export const dollarsTraded = measure({
-  tells: ['tradeOnBourseway'],
-  look: (call, me, { since }) => call.one`select coalesce(sum(dollars), 0)::float as "tradeOnBourseway"
+  stateEvents: ['tradeOnBourseway'],
+  readProgress: (
+    call,
+    me,
+    { since },
+  ) => call.one`select coalesce(sum(dollars), 0)::float as "tradeOnBourseway"
     from trades where player = ${me.id} and day >= ${since}::date`,
   // With real money, the exchange is closed or belongs to the platform, and the city doesn't see its trades.
   most: ({ isPlayMoney }) => (isPlayMoney ? Number.POSITIVE_INFINITY : 0),

@@ -16,7 +16,10 @@ function start(player: Caller) {
 }
 
 function look() {
-  return walletBonuses.go({ settings: city.settings, atomic: city.atomic } as unknown as ServerContext);
+  return walletBonuses.runWithContext({
+    settings: city.settings,
+    atomic: city.atomic,
+  } as unknown as ServerContext);
 }
 
 test('two weeks bring a streak with a missed day, visitors, interest, and a bonus for a kept wallet', async () => {

@@ -16,7 +16,7 @@ import { tryInSavepoint } from '../../database/batches.ts';
 import {
   type Call,
   edge,
-  everyRound,
+  everyWithContext,
   need,
   oneOf,
   optional,
@@ -117,7 +117,7 @@ export const startWalletBonus = edge(
 const MAX_READ_AGE_MS = 3 * HOUR;
 
 /** Pays players who have kept the money for a week. If it's gone, the week starts again. */
-export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
+export const walletBonuses = everyWithContext(6 * 3600, ({ atomic, settings }) =>
   atomic(async (call) => {
     const bonuses = await call.all<BonusRow & { holds: boolean; linked: string | null }>`select held.*,
         wallets.address as linked,

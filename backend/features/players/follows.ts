@@ -65,7 +65,7 @@ function tellAccepted(call: Call, me: Player, follower: string) {
 }
 
 export const followersOf = measure({
-  tells: ['followers'],
-  look: (call, me) => call.one`select count(*) as followers from follows
+  stateEvents: ['followers'],
+  readProgress: (call, me) => call.one`select count(*) as followers from follows
     where followed = ${me.id} and accepted_at <= ${call.now}`,
 });

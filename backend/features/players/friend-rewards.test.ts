@@ -20,7 +20,7 @@ async function friendsWith(earned: number, ...names: `@${string}`[]) {
   await makeEligible(city, ...friends);
   for (const friend of friends) await earn(friend, earned);
   const paid = async () => {
-    await friendRewards.go({ atomic: city.atomic } as unknown as ServerContext);
+    await friendRewards.runWithContext({ atomic: city.atomic } as unknown as ServerContext);
     return (await anna.empire_ref_me()).earned;
   };
   return { anna, friends, paid };
@@ -114,7 +114,7 @@ test('friends bring nothing in their first week, but shared networks are already
     await enrich(city, friend, 70_000);
     await earn(friend, 100_000);
   }
-  await friendRewards.go({ atomic: city.atomic } as unknown as ServerContext);
+  await friendRewards.runWithContext({ atomic: city.atomic } as unknown as ServerContext);
   const { friends, earned } = await anna.empire_ref_me();
   expect([earned, friends.map(({ counts }) => counts)]).toEqual([0, [true, false]]);
 });

@@ -19,7 +19,7 @@ import { daysPlayed } from '../../city/hall/persons.ts';
 import { inform } from '../../city/players/notices.ts';
 import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import { logError } from '../../database/unavailable.ts';
-import { type Call, everyRound, type Reading, reads } from '../../define.ts';
+import { type Call, everyWithContext, type Reading, reads } from '../../define.ts';
 
 /** Its name in the ledger. */
 const KIND = 'friends';
@@ -178,7 +178,7 @@ async function payInviter(call: Call, inviter: string) {
 }
 
 /** Rewards players for their friends, once a day for each. */
-export const friendRewards = everyRound(10 * 60, async ({ atomic }) => {
+export const friendRewards = everyWithContext(10 * 60, async ({ atomic }) => {
   const inviters = await atomic(
     (call) => call.all<{ inviter: string }>`select distinct inviter from invited_players
       where counted_on is distinct from ${dayOf(call.now)} and (way = 'game' or exists (

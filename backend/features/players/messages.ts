@@ -79,7 +79,7 @@ async function newGifts(call: Call, me: Player) {
  * Players who have collected double rent learn on their first visit after that week why they earn less. Longer absences
  * have other reasons, too.
  */
-async function noticeEndOfFirstWeek(call: Call, me: Player) {
+async function notifyEndOfFirstWeek(call: Call, me: Player) {
   const end = firstWeekEnds(me).getTime();
   if (call.now.getTime() < end || call.now.getTime() > end + 20 * DAY) return;
   const about = 'first week';
@@ -93,7 +93,7 @@ async function noticeEndOfFirstWeek(call: Call, me: Player) {
 
 export const empire_inbox = proc({}, async (call): Promise<Inbox> => {
   const me = await call.me();
-  await noticeEndOfFirstWeek(call, me);
+  await notifyEndOfFirstWeek(call, me);
   const requests = await call.all<Inbox['requests'][number]>`select handle as h, asked_at as at
     from follows join players on players.id = player
     where followed = ${me.id} and accepted_at is null and asked_at <= ${call.now} order by asked_at desc limit 100`;

@@ -85,7 +85,7 @@ async function createPlayerFromX(call: Call, account: Account, device: GuestDevi
 }
 
 /** Records the player's device, as players who share one may be the same person. */
-async function noteDevice(call: Call, player: Holder, device: string) {
+async function recordDevice(call: Call, player: Holder, device: string) {
   const today = dayOf(call.now);
   await call.all`insert into whereabouts select ${player.id}, ${today}::date, ${hashed(device)}, true
     where (select count(*) from whereabouts where player = ${player.id} and day = ${today} and is_device)
@@ -98,7 +98,7 @@ export const korl_login = proc({ p_handle: optional(text), p_device: optional(te
   const existing = await call.one<Holder>`select * from players where account = ${account.id}`;
   const player =
     existing ?? (account.kind === 'x' ? await createPlayerFromX(call, account, args) : undefined);
-  if (player && args.p_device) await noteDevice(call, player, args.p_device);
+  if (player && args.p_device) await recordDevice(call, player, args.p_device);
   return { handle: player?.handle, kind: account.kind };
 });
 
@@ -133,7 +133,7 @@ export const email_claim = proc(
     need(!(await isMisleading(call, p_handle)), 'handle_taken');
     const guest = owner ?? (await guestHere(call, { p_handle: p_guest, p_device }));
     const player = await createPlayer(call, account, p_handle, guest);
-    if (p_device) await noteDevice(call, player, p_device);
+    if (p_device) await recordDevice(call, player, p_device);
     return { handle: player.handle };
   },
 );

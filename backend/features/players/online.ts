@@ -1,5 +1,5 @@
 import { recordVisit } from '../../city/earning/doings.ts';
-import { noteMap } from '../../city/players/maps-seen.ts';
+import { recordMap } from '../../city/players/maps-seen.ts';
 import { beOnline, whoIsOnline } from '../../city/talk/online.ts';
 import { int, need, optional, reads, talk } from '../../define.ts';
 
@@ -11,7 +11,7 @@ export const empire_ping = talk({ p_world: int }, async (call, { p_world }) => {
   need(p_world >= 0 && p_world <= 7, 'bad_world');
   await beOnline(call, me, p_world, new Date(call.now.getTime() + ONLINE_MS));
   await recordVisit(call, me);
-  await noteMap(call, me, p_world);
+  await recordMap(call, me, p_world);
   return true;
 });
 

@@ -73,9 +73,9 @@ export const empire_cos_apply = proc(
   },
 );
 
-type Place = Record<'x' | 'y', number | null>;
+type GivenPlot = Record<'x' | 'y', number | null>;
 
-async function paintBuilding(call: Call, me: Player, { x, y }: Place, skin: string | null) {
+async function paintBuilding(call: Call, me: Player, { x, y }: GivenPlot, skin: string | null) {
   need(x !== null && y !== null, 'no_building');
   const building = await ownBuilding(call, me, { x, y }, 'no_building', true);
   need(!isGround(building.item) && !isWork(building.item), 'no_building');

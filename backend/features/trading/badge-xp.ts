@@ -1,9 +1,9 @@
 import { recordBadges } from '../../city/players/badges.ts';
-import { type Call, everyRound } from '../../define.ts';
+import { type Call, everyWithContext } from '../../define.ts';
 import { inPlayerBatches } from './desk/player-batches.ts';
 
 /** Gives traders experience points for each badge, once. */
-export const badgeXp = everyRound(600, async (context) => {
+export const badgeXp = everyWithContext(600, async (context) => {
   if (!context.settings.vobbleOff) await inPlayerBatches(context, traders, recordBadges);
 });
 

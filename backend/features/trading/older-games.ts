@@ -1,14 +1,14 @@
 import type { PublicSettings, ServerSettings } from '../../../settings.ts';
-import { noteForRace } from '../../city/contests/race.ts';
+import { countForRace } from '../../city/contests/race.ts';
 import {
   type Arguments,
   type Call,
   handle,
-  type Look,
   need,
   optional,
   type Player,
   type Procedure,
+  type ReadTransaction,
   type Shape,
   text,
 } from '../../define.ts';
@@ -44,7 +44,7 @@ const identity = { p_handle: optional(handle), p_device: optional(text) };
 
 interface Game<S extends Shape, Answer, Told> {
   /** Asks another service before the transaction. */
-  ask?(settings: ServerSettings, args: Arguments<S>, look: Look): Promise<Told | undefined>;
+  ask?(settings: ServerSettings, args: Arguments<S>, look: ReadTransaction): Promise<Told | undefined>;
   play(call: Call, me: Player, args: Arguments<S>, told?: Told): Promise<Answer>;
 }
 
@@ -72,7 +72,7 @@ export function gameProc<S extends Shape, Answer, Told = never>(
       const { p_handle, p_device } = args as Arguments<typeof identity>;
       const me = await call.player(p_handle, p_device);
       const answer = await play(call, me, args, answers as Told);
-      await noteForRace(call, me.id, { isHere: true });
+      await countForRace(call, me.id, { isHere: true });
       return answer;
     },
   };

@@ -152,8 +152,8 @@ export const claimBurn = edge(
 );
 
 export const korlBurned = measure({
-  tells: ['burnKorl'],
-  look: (call, me, { since }) => call.one`select coalesce(sum(korl), 0)::float as "burnKorl"
+  stateEvents: ['burnKorl'],
+  readProgress: (call, me, { since }) => call.one`select coalesce(sum(korl), 0)::float as "burnKorl"
     from burns join burn_codes using (code)
     where player = ${me.id} and (at at time zone 'Europe/Amsterdam')::date >= ${since}::date`,
 });

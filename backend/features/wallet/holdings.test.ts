@@ -26,7 +26,7 @@ async function countAgain(client = context().chain.client) {
     for (const player of await call.all<Player>`select players.* from players join wallets on player = players.id`)
       await recordVisit(call, player);
   });
-  await holders.go({ ...context(), chain: { ...context().chain, client } });
+  await holders.runWithContext({ ...context(), chain: { ...context().chain, client } });
 }
 
 /** New $KORL counts after an hour. */
@@ -153,14 +153,14 @@ test('only wallets with the official code are KORL Wallets', async () => {
 test('a day on which $KORL leaves a KORL Wallet counts for the streak', async () => {
   await send(chain.wallet(chain.operator), wallet.account.address, '20');
   await countAgain();
-  await walletUses.go(context());
+  await walletUses.runWithContext(context());
   const used = async () => {
     const streak = await anna.empire_wallet_streak();
     return streak.signed_in && streak.used_today;
   };
   expect(await used()).toBe(false);
   await send(wallet, chain.contracts.treasury, '1');
-  await walletUses.go(context());
+  await walletUses.runWithContext(context());
   expect(await used()).toBe(true);
   expect(await anna.empire_wallet_streak_claim()).toMatchObject({ day: 1 });
 });
@@ -173,7 +173,7 @@ test('a day on which a KORL Wallet buys $KORL counts for the streak, too', async
   await countAgain();
   const args = [wallet.account.address, 0n] as const;
   await wallet.writeContract({ ...swap, functionName: 'buy', args, value: parseEther('1'), gas: 300_000n });
-  await walletUses.go(context());
+  await walletUses.runWithContext(context());
   expect(await anna.empire_wallet_streak()).toMatchObject({ used_today: true });
   const sent = async () => {
     const { explore } = await anna.empire_quests();
@@ -181,7 +181,7 @@ test('a day on which a KORL Wallet buys $KORL counts for the streak, too', async
   };
   expect(await sent()).toBe(0);
   await send(wallet, chain.contracts.treasury, '1');
-  await walletUses.go(context());
+  await walletUses.runWithContext(context());
   expect(await sent()).toBe(1);
 });
 
@@ -235,7 +235,7 @@ test('AVAX that has left a wallet brings no bonus, even for inactive players', a
   });
   await wallet.sendTransaction({ to: chain.contracts.treasury, value: parseEther('4.9'), gas: 21_000n });
   city.wait(8 * 24);
-  await holders.go(context());
+  await holders.runWithContext(context());
   const [counted] = await city.atomic(
     (call) => call.all<{ dollars: number }>`select dollars from wallets
     where player = ${anna.id}`,

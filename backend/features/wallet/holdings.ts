@@ -10,7 +10,7 @@ import { empireOf } from '../../city/empire.ts';
 import { inform } from '../../city/players/notices.ts';
 import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import { logError } from '../../database/unavailable.ts';
-import { type Call, everyRound, type Player, type ServerContext } from '../../define.ts';
+import { type Call, everyWithContext, type Player, type ServerContext } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
 import { arrivedLately, balanceOf, readTransfers } from './transfers.ts';
 
@@ -119,7 +119,7 @@ async function countedHoldings(
 }
 
 /** Saves what a player's wallet holds. Pays out the shops' rent first, as they have earned it at the old rate. */
-export async function note(call: Call, player: Player, { address, ...counted }: Count) {
+export async function saveHoldings(call: Call, player: Player, { address, ...counted }: Count) {
   const { perks: before } = await empireOf(call, player);
   const isSame = before.hold === counted.hold && before.lockmult === counted.lockmult;
   if (!isSame) await payOutRent(call, player);
@@ -131,10 +131,10 @@ export async function note(call: Call, player: Player, { address, ...counted }: 
 }
 
 /** Saves it for the player who has linked this wallet. Returns whether there is one. */
-async function noteForOwner(call: Call, counted: Count) {
+async function saveForOwner(call: Call, counted: Count) {
   const player = await call.one<Player>`select players.* from players join wallets on player = players.id
     where address = ${counted.address}`;
-  if (player) await note(call, player, counted);
+  if (player) await saveHoldings(call, player, counted);
   return Boolean(player);
 }
 
@@ -142,7 +142,7 @@ async function noteForOwner(call: Call, counted: Count) {
 const BATCH_SIZE = 25;
 
 /** Reads wallets of active players, after transfers, and while a bonus waits for AVAX, which has no events. */
-export const holders = everyRound(3600, async (context) => {
+export const holders = everyWithContext(3600, async (context) => {
   const linked = await context.atomic((call) => {
     const yesterday = dayOf(new Date(call.now.getTime() - 1000 * DAY));
     return call.all<{ address: Hex }>`select address from wallets
@@ -153,7 +153,7 @@ export const holders = everyRound(3600, async (context) => {
   for (let next = 0; next < linked.length; next += BATCH_SIZE) {
     const some = linked.slice(next, next + BATCH_SIZE).map(({ address }) => address);
     for (const counted of await countAll(context, some))
-      await context.atomic((call) => noteForOwner(call, counted));
+      await context.atomic((call) => saveForOwner(call, counted));
   }
 });
 
@@ -168,7 +168,7 @@ interface Locked {
 /** Reads the wallet again when its owner locks or withdraws $KORL, even if the page is closed. */
 async function countOwner({ args }: { args: { owner: Hex } }, context: ServerContext) {
   const counted = await count(context, args.owner.toLowerCase() as Hex);
-  return async (call: Call) => ((await noteForOwner(call, counted)) ? 'counted' : 'nobody');
+  return async (call: Call) => ((await saveForOwner(call, counted)) ? 'counted' : 'nobody');
 }
 
 function aboutLock(id: bigint) {

@@ -1,5 +1,5 @@
 import type { Hex } from 'viem';
-import { LINK_TITLE, PURSE_TITLE } from '../../../records/wallet/proof.ts';
+import { LINK_TITLE, PLAY_MONEY_TITLE } from '../../../records/wallet/proof.ts';
 import { empireOf } from '../../city/empire.ts';
 import { storeInterest } from '../../city/savings.ts';
 import {
@@ -16,7 +16,7 @@ import {
   wallet,
 } from '../../define.ts';
 import { updateOwnerOf } from '../markets/tokens.ts';
-import { count, note } from './holdings.ts';
+import { count, saveHoldings } from './holdings.ts';
 import { issuedAt, type Proof, provenAt } from './proof.ts';
 
 async function player({ atomic }: ServerContext) {
@@ -36,7 +36,7 @@ async function link(context: ServerContext, proof: Proof) {
   const me = await player(context);
   const issued = await issuedAt(context, LINK_TITLE, me, proof);
   const { address } = proof;
-  await context.chain.givePurse?.(me.id, address);
+  await context.chain.givePlayMoney?.(me.id, address);
   const counted = await count(context, address);
   return context.atomic(async (call) => {
     const others = await call.one`select from wallets where address = ${address} and player <> ${me.id}`;
@@ -56,7 +56,7 @@ async function link(context: ServerContext, proof: Proof) {
         and not exists (select from prize_wallets where address = ${address} and player <> ${me.id})
       on conflict (player) do update set address = excluded.address, issued_at = excluded.issued_at
         where not prize_wallets.is_chosen`;
-    await note(call, await call.me(), counted);
+    await saveHoldings(call, await call.me(), counted);
     await updateOwnerOf(call, me.id);
     return (await empireOf(call, me)).perks;
   });
@@ -71,7 +71,7 @@ export async function countAgain(context: ServerContext) {
   need(linked, 'no_wallet');
   const counted = await count(context, linked.address);
   return context.atomic(async (call) => {
-    await note(call, await call.me(), counted);
+    await saveHoldings(call, await call.me(), counted);
     return (await empireOf(call, me)).perks;
   });
 }
@@ -95,17 +95,17 @@ export const linkWallet = edge(
 export const getPlayMoney = edge(
   { address: wallet, message: text, signature: text },
   async (context, { address, message, signature }) => {
-    need(context.chain.givePurse, 'no_function', 404);
+    need(context.chain.givePlayMoney, 'no_function', 404);
     const me = await player(context);
     const proof = { address: address as Hex, message, signature: signature as Hex };
-    await provenAt(context, PURSE_TITLE, me, proof);
+    await provenAt(context, PLAY_MONEY_TITLE, me, proof);
     await context.atomic((call) => needNoOthers(call, me, proof.address));
-    await context.chain.givePurse(me.id, proof.address);
+    await context.chain.givePlayMoney(me.id, proof.address);
     return true;
   },
 );
 
 export const walletLinked = measure({
-  tells: ['wallet'],
-  look: (call, me) => call.one`select count(*) as wallet from wallets where player = ${me.id}`,
+  stateEvents: ['wallet'],
+  readProgress: (call, me) => call.one`select count(*) as wallet from wallets where player = ${me.id}`,
 });

@@ -4,7 +4,7 @@ import { KorlAbi } from '../../../contracts/abi.ts';
 import { dayOf } from '../../../records/day.ts';
 import { HOUR } from '../../../records/time.ts';
 import { lastBlocksRead, recordBlockRead } from '../../city/wallet/chain-notes.ts';
-import { everyRound, measure, type Reading, type ServerContext } from '../../define.ts';
+import { everyWithContext, measure, type Reading, type ServerContext } from '../../define.ts';
 
 /** Public endpoints only return about 2,000 blocks at once. Older transfers don't matter any more. */
 const MAX_BLOCKS = 1900;
@@ -83,7 +83,7 @@ async function updateBalances(context: ServerContext, places: string[]) {
 }
 
 /** Runs often, as players may have just bought $KORL to bid at an auction that is about to end. */
-export const walletUses = everyRound(10, readTransfers);
+export const walletUses = everyWithContext(10, readTransfers);
 
 /** How far a wallet's balance is above its lowest in the last hour. Ignores transfers with the city's contracts. */
 export async function arrivedLately(call: Reading, address: string, own: string[]) {
@@ -98,7 +98,7 @@ export async function arrivedLately(call: Reading, address: string, own: string[
 
 /** Counts days, as the city doesn't keep single transfers. */
 export const daysSent = measure({
-  tells: ['sendFromWallet'],
-  look: (call, me, { since }) => call.one`select count(*) as "sendFromWallet" from wallet_days
+  stateEvents: ['sendFromWallet'],
+  readProgress: (call, me, { since }) => call.one`select count(*) as "sendFromWallet" from wallet_days
     where player = ${me.id} and day >= ${since}::date and has_sent`,
 });

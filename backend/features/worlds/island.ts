@@ -51,8 +51,8 @@ export const land = sale({
 });
 
 export const islandLand = measure({
-  tells: ['maps'],
-  look: (call, me) => call.one`select exists (
+  stateEvents: ['maps'],
+  readProgress: (call, me) => call.one`select exists (
     select from plots where owner = ${me.id} and x >= ${ISLAND})::int as maps`,
   most: () => 1,
 });

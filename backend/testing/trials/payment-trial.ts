@@ -10,7 +10,7 @@ import {
 import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
 import { CityPayAbi, KorlAbi } from '../../../contracts/abi.ts';
 import type { PayIntent, PayQuote } from '../../../records/wallet/payments.ts';
-import { PURSE_TITLE, proofText } from '../../../records/wallet/proof.ts';
+import { PLAY_MONEY_TITLE, proofText } from '../../../records/wallet/proof.ts';
 import { ETHEREUM, LOCAL_CHAIN } from '../../chain/local/local-chain.ts';
 import { copyOfTheCity } from '../founded-city.ts';
 import { type RunningServer, startServer } from '../running-server.ts';
@@ -41,14 +41,14 @@ export async function settingsOf({ address }: RunningServer) {
 }
 
 /** Requests play money, like the test wallet. */
-export async function fetchPurse(
+export async function getPlayMoney(
   { ask }: RunningServer,
   { account }: ReturnType<typeof walletAt>,
   handle: string,
   token: string,
 ) {
   const address = account.address.toLowerCase();
-  const message = proofText(PURSE_TITLE, handle, address, Date.now());
+  const message = proofText(PLAY_MONEY_TITLE, handle, address, Date.now());
   const signature = await account.signMessage({ message });
   await ask('/functions/v1/test-purse', { address, message, signature }, token);
 }
@@ -57,7 +57,7 @@ export async function fetchPurse(
 export async function newPayer(server: RunningServer, handle: string, contract: Hex): Promise<Payer> {
   const [token, key] = [(await server.join(handle)).access_token, generatePrivateKey()];
   const wallet = walletAt(server, key, LOCAL_CHAIN);
-  await fetchPurse(server, wallet, handle, token);
+  await getPlayMoney(server, wallet, handle, token);
   const address = (await settingsOf(server))('korlToken');
   const args = [contract, maxUint256] as const;
   await wallet.writeContract({ address, abi: KorlAbi, functionName: 'approve', args, gas });

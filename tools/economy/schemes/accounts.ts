@@ -48,7 +48,7 @@ export interface Account {
   /** Whether another account has invited this one. */
   isInvited?: boolean;
   /** Whether the account has received play money, in addition to the first account's. */
-  hasPurse?: boolean;
+  hasPlayMoney?: boolean;
 }
 
 export interface Spot {

@@ -51,7 +51,7 @@ export const rules = {
   homeHelps: false,
   getsPlayMoney,
   /** Whether play money pays for a purchase: only the player's own does. */
-  pursePays: (isOwn: boolean) => isOwn,
+  playMoneyPays: (isOwn: boolean) => isOwn,
 };
 
 export type Rules = typeof rules;
@@ -98,7 +98,7 @@ export const naive: Record<string, Partial<Rules>> = {
   },
   'whoever plays for a week helps anybody': { homeHelps: true },
   'every account gets play money': { getsPlayMoney: () => true },
-  'play money pays for anybody': { pursePays: () => true },
+  'play money pays for anybody': { playMoneyPays: () => true },
   'winners of a bet share what players staked': {
     winnings: (stake, own, other) => Math.floor((0.95 * (own + other) * stake) / own),
   },

@@ -3,7 +3,7 @@ import { withClock } from '../clock.ts';
 import { attempt } from '../pictures/attempt.ts';
 import { lightStep } from '../pictures/cached-sprites.ts';
 import { type Chunk, chunkCache, type Follow } from '../pictures/chunk-cache.ts';
-import { CHUNK_SIZE, type Part } from '../pictures/chunk-grid.ts';
+import { type Bounds, CHUNK_SIZE } from '../pictures/chunk-grid.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { tileAt } from '../plots/grid.ts';
 import { cachedPerCity, distSig } from '../plots/signatures.ts';
@@ -16,7 +16,7 @@ import { type SeenPlot, viewOf } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
 import { drawTile } from './buildings.ts';
 import { standForest } from './forest.ts';
-import { bigAnchor, partAt } from './large-buildings.ts';
+import { bigAnchor, stripAt } from './large-buildings.ts';
 import { standTile, whatCityPut } from './standing.ts';
 import { drawStaticOnly } from './static-only.ts';
 import { hasWind, inTheWind } from './wind.ts';
@@ -80,7 +80,7 @@ function invalidateChanged() {
 }
 
 /** The area in which a plot's building is visible. */
-function around(x: number, y: number): Part {
+function around(x: number, y: number): Bounds {
   const [across, down] = [GPx(x, y), GPy(x, y)];
   return {
     left: across - REACH.across,
@@ -95,7 +95,7 @@ function contentsOf(x: number, y: number) {
   return JSON.stringify(bigAnchor({ x, y }) ?? tileAt(x, y)) + whatCityPut(x, y);
 }
 
-function* paint(surface: Surface, { left, top, right, bottom }: Part, follow: Follow) {
+function* paint(surface: Surface, { left, top, right, bottom }: Bounds, follow: Follow) {
   const { zoom } = ZEZO;
   const screen = { canvas: surface.canvas, width: (right - left) * zoom, height: (bottom - top) * zoom };
   const part = viewOf(screen, { x: -left * zoom, y: -top * zoom }, surface.getTransform().a / zoom);
@@ -136,9 +136,9 @@ function isAnimated([x, y, , , sx, sy]: SeenPlot) {
 export const PICTURED = new Set(['road', 'path', 'custom', 'house3d']);
 
 function isShape(x: number, y: number) {
-  const item = (partAt(x, y)?.tile ?? tileAt(x, y))?.item;
+  const item = (stripAt(x, y)?.tile ?? tileAt(x, y))?.item;
   return (
-    Boolean(item) && !PICTURED.has(item as string) && !SPR.m.has(item as string) && partAt(x, y) !== null
+    Boolean(item) && !PICTURED.has(item as string) && !SPR.m.has(item as string) && stripAt(x, y) !== null
   );
 }
 
@@ -153,7 +153,7 @@ function dependsOnTime(x: number, y: number, sx: number, sy: number) {
   };
   // Nothing is visible this far outside, so drawing is fast.
   surface.setTransform(1, 0, 0, 1, 10 * CHUNK_SIZE - sx, 10 * CHUNK_SIZE - sy);
-  const part = partAt(x, y);
+  const part = stripAt(x, y);
   withClock(clock, () =>
     attempt(surface, 'a plot', () => {
       // `standTile` would clip a large building, and skip it here.

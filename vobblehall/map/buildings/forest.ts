@@ -1,5 +1,6 @@
 import { CN, LAND, RIVER_Y } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
+import type { Bounds } from '../pictures/chunk-grid.ts';
 import { hsh } from '../plots/hash.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { tree } from '../shapes/trees.ts';
@@ -7,17 +8,9 @@ import { GPx, GPy, GR, RD } from '../view/projection.ts';
 
 type Tree = readonly [x: number, y: number, kind: number, scale: number];
 
-/** Bounds in world pixels. */
-interface Part {
-  left: number;
-  top: number;
-  right: number;
-  bottom: number;
-}
-
 /** World pixels. */
 const TALLEST = 60;
-const EVERYWHERE: Part = {
+const EVERYWHERE: Bounds = {
   left: Number.NEGATIVE_INFINITY,
   top: Number.NEGATIVE_INFINITY,
   right: Number.POSITIVE_INFINITY,

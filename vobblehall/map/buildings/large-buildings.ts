@@ -11,7 +11,7 @@ import { GR, GT, RD } from '../view/projection.ts';
  * The vertical strip of a large building above one of its plots. Each strip is sorted by its own depth, so that it
  * overlaps neighbouring buildings and passing cars correctly.
  */
-export interface Part {
+export interface BuildingStrip {
   tile: PlotTile;
   /** Horizontal bounds, in world pixels from the middle of the plot. */
   from: number;
@@ -41,20 +41,20 @@ const covered = cachedPerCity(() => {
 });
 
 /** The strip above a plot: null if other strips hide it, undefined if there is no large building. */
-export function partAt(x: number, y: number): Part | null | undefined {
-  const byTurn = parts();
-  const cached = byTurn.get(GR.r) ?? allParts();
+export function stripAt(x: number, y: number): BuildingStrip | null | undefined {
+  const byTurn = strips();
+  const cached = byTurn.get(GR.r) ?? allStrips();
   byTurn.set(GR.r, cached);
   return cached.get(x * CN + y);
 }
 
-const parts = cachedPerCity(() => new Map<number, Map<number, Part | null>>());
+const strips = cachedPerCity(() => new Map<number, Map<number, BuildingStrip | null>>());
 
-function allParts() {
-  const all = new Map<number, Part | null>();
+function allStrips() {
+  const all = new Map<number, BuildingStrip | null>();
   for (const tile of Object.values(ZEZO.map)) {
     const size = sizeOf(tile);
-    if (size > 1 && tile.x < CN) for (const [plot, part] of partsOf(tile, size)) all.set(plot, part);
+    if (size > 1 && tile.x < CN) for (const [plot, part] of stripsOf(tile, size)) all.set(plot, part);
   }
   return all;
 }
@@ -66,13 +66,13 @@ export function plotsOf({ x, y }: Plot, size: number): Plot[] {
   }));
 }
 
-function partsOf(tile: PlotTile, size: number) {
+function stripsOf(tile: PlotTile, size: number) {
   const plots = plotsOf(tile, size).map(({ x, y }) => {
     const [seenX, seenY] = GT(((x - y) * TW) / 2, ((x + y) * TH) / 2);
     return { key: x * CN + y, depth: RD(x, y), seenX, seenY };
   });
   const front = plots.reduce((one, other) => (other.depth > one.depth ? other : one));
-  return plots.map(({ key, depth, seenX, seenY }): [number, Part | null] => {
+  return plots.map(({ key, depth, seenX, seenY }): [number, BuildingStrip | null] => {
     const dx = front.seenX - seenX;
     const aside = (-2 * dx) / TW;
     if (front.depth - depth !== Math.abs(aside)) return [key, null];

@@ -2,7 +2,7 @@ import { TH, tileAt } from '../plots/grid.ts';
 import { cachedPerCity } from '../plots/signatures.ts';
 import { heightOn } from '../shapes/bulk.ts';
 import { GR, RD } from '../view/projection.ts';
-import { partAt, sizeOf } from './large-buildings.ts';
+import { sizeOf, stripAt } from './large-buildings.ts';
 
 /** The direction towards the viewer, for each rotation of the map. */
 const NEARER = [
@@ -32,7 +32,7 @@ function hides(x: number, y: number, up: number) {
   const [dx, dy] = NEARER[GR.r as 0 | 1 | 2 | 3];
   for (let away = 0.5; away < MAX_DISTANCE; away += 0.5) {
     const plot = [Math.round(x + away * dx), Math.round(y + away * dy)] as const;
-    const tile = partAt(...plot)?.tile ?? tileAt(...plot);
+    const tile = stripAt(...plot)?.tile ?? tileAt(...plot);
     if (!tile?.item) continue;
     const toMiddle = (sizeOf(tile) - 1) / 2;
     const nearer = RD(tile.x - toMiddle, tile.y - toMiddle) - RD(x, y);

@@ -1,7 +1,7 @@
 import { isSketched } from '../ground/whole-ground.ts';
 import { attempt } from '../pictures/attempt.ts';
 import { betweenFrames } from '../pictures/between-frames.ts';
-import type { Part } from '../pictures/cached-layer.ts';
+import type { Bounds } from '../pictures/cached-layer.ts';
 import { type CachedPicture, freeSpares, refresh } from '../pictures/cached-picture.ts';
 import { paintUncached, picturesChanged, withFarCache } from '../pictures/cached-sprites.ts';
 import { groundKey } from '../pictures/ground-key.ts';
@@ -156,7 +156,7 @@ function emptyPicture() {
 }
 
 /** The visible part of the city, extended by `around` device pixels. */
-function partOn(surface: Surface, around = 0): Part {
+function partOn(surface: Surface, around = 0): Bounds {
   const { a: scale, e, f } = surface.getTransform();
   const { width, height } = surface.canvas;
   const [x, y, w, h] = CITY_BOUNDS;
@@ -170,12 +170,12 @@ function partOn(surface: Surface, around = 0): Part {
   };
 }
 
-function isWithin({ left, top, right, bottom }: Part, { x, y, w, h }: WorldPicture) {
+function isWithin({ left, top, right, bottom }: Bounds, { x, y, w, h }: WorldPicture) {
   const rounding = 0.01;
   return left >= x && top >= y && right <= x + w + rounding && bottom <= y + h + rounding;
 }
 
-function paintPart({ left, top, right, bottom }: Part) {
+function paintPart({ left, top, right, bottom }: Bounds) {
   // Aligns the pixels with those of the whole picture.
   const x = CITY_BOUNDS[0] + Math.floor((left - CITY_BOUNDS[0]) * sharpness) / sharpness;
   const y = CITY_BOUNDS[1] + Math.floor((top - CITY_BOUNDS[1]) * sharpness) / sharpness;

@@ -1,5 +1,5 @@
 import { attemptEach } from '../pictures/attempt.ts';
-import { cachedLayer, type Follow, type Part } from '../pictures/cached-layer.ts';
+import { type Bounds, cachedLayer, type Follow } from '../pictures/cached-layer.ts';
 import type { Surface } from '../shapes/paint.ts';
 import type { Plot } from '../state.ts';
 import type { View } from '../view/view.ts';
@@ -43,7 +43,7 @@ export function standingThings(
 
 export function paintThings(
   surface: Surface,
-  part: Part,
+  part: Bounds,
   things: readonly Thing[],
   follow: Follow = (_, draw) => draw(),
 ) {
@@ -52,7 +52,7 @@ export function paintThings(
   );
 }
 
-export function thingsIn({ left, top, right, bottom }: Part, things: readonly Thing[]) {
+export function thingsIn({ left, top, right, bottom }: Bounds, things: readonly Thing[]) {
   return things.filter(
     ({ x, y, wide, tall }) => x + wide > left && x - wide < right && y + wide > top && y - tall < bottom,
   );

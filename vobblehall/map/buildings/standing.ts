@@ -13,7 +13,7 @@ import { area, bar, type Surface } from '../shapes/paint.ts';
 import { tree } from '../shapes/trees.ts';
 import { ZEZO } from '../state.ts';
 import { drawTile } from './buildings.ts';
-import { type Part, partAt, withinColumns } from './large-buildings.ts';
+import { type BuildingStrip, stripAt, withinColumns } from './large-buildings.ts';
 
 /**
  * Draws what belongs to the map itself instead of an owner. Returns whether that replaces everything else on the plot.
@@ -27,10 +27,10 @@ export const whatCityPut = slot((_x: number, _y: number) => '');
 
 /** Draws everything on a plot. (sx, sy) is its middle. */
 export const standTile = slot((surface: Surface, x: number, y: number, sx: number, sy: number) => {
-  const part = partAt(x, y);
+  const part = stripAt(x, y);
   const tile = tileAt(x, y);
   if (part === null || v4Stand(surface, x, y, sx, sy, tile)) return;
-  if (part) drawPart(surface, part, sx, sy);
+  if (part) drawStrip(surface, part, sx, sy);
   else if (isRoad(x, y)) drawStreetLamp(surface, x, y, sx, sy);
   else if (isPlaza(x, y)) drawSquare(surface, blockOf(x, y), sx, sy);
   else if (isShop(x, y)) drawShop(surface, sx, sy);
@@ -50,7 +50,7 @@ function drawShop(surface: Surface, sx: number, sy: number) {
   if (!spr(surface, 'avaxshop', sx, sy)) drawShape(surface, 'carshop', sx, sy);
 }
 
-function drawPart(surface: Surface, { tile, from, to, dx, dy }: Part, sx: number, sy: number) {
+function drawStrip(surface: Surface, { tile, from, to, dx, dy }: BuildingStrip, sx: number, sy: number) {
   withinColumns(surface, sx + from, sx + to, () => drawOwned(surface, tile, sx + dx, sy + dy));
 }
 

@@ -1,6 +1,6 @@
 import { isRoad } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
-import { partAt } from '../buildings/large-buildings.ts';
+import { stripAt } from '../buildings/large-buildings.ts';
 import { standTile } from '../buildings/standing.ts';
 import { type Thing, thingsIn } from '../buildings/standing-things.ts';
 import { WORLDS } from '../frame/layers.ts';
@@ -82,7 +82,7 @@ function standingNear(x: number, y: number): Standing[] {
   return plotsNear(x, y)
     .filter(([u, v]) => !isRoad(u, v))
     .map(([u, v, , , sx, sy]) => ({
-      plot: partAt(u, v)?.tile ?? { x: u, y: v },
+      plot: stripAt(u, v)?.tile ?? { x: u, y: v },
       draw: (surface) => standTile(surface, u, v, sx, sy),
     }));
 }

@@ -5,7 +5,7 @@ import { blockSignature, cachedPerCity } from '../plots/signatures.ts';
 import { type BlockPicture, drawBlock } from './block-picture.ts';
 
 /** The position of an 8 × 8 block among the blocks. */
-export type Place = readonly [bx: number, by: number];
+export type BlockPosition = readonly [bx: number, by: number];
 
 interface Block extends BlockPicture {
   /** What it was drawn for: light and contents, and the scale with the rotation. */
@@ -26,12 +26,12 @@ let pixels = 0;
 let next: { id: string; contents: string; view: string; drawing: Drawing } | undefined;
 
 /** The contents of all requested blocks at that time. */
-const signatures = new Map<Place, string>();
+const signatures = new Map<BlockPosition, string>();
 const city = cachedPerCity(() => ({}));
 let last = city();
 
 /** Draws missing and stale blocks for this transform until the deadline. Returns whether all are done. */
-export function renewBlocks(places: readonly Place[], transform: DOMMatrix, until: number) {
+export function renewBlocks(places: readonly BlockPosition[], transform: DOMMatrix, until: number) {
   const blockTransform = withoutOffset(transform);
   const view = String(blockTransform);
   const light = groundKey();
@@ -55,7 +55,7 @@ export function changedBlocks() {
   );
 }
 
-export function cachedBlocks(places: readonly Place[]) {
+export function cachedBlocks(places: readonly BlockPosition[]) {
   return places.flatMap((place) => {
     const id = String(place);
     const block = cache.get(id);
@@ -74,7 +74,7 @@ export function clearBlocks() {
 
 /** Draws a block until the deadline, and returns whether it is done. */
 function drawNext(
-  place: Place,
+  place: BlockPosition,
   transform: DOMMatrix,
   state: Pick<Block, 'contents' | 'view'>,
   until: number,
@@ -88,7 +88,7 @@ function drawNext(
   return true;
 }
 
-function* draw(place: Place, transform: DOMMatrix, state: Pick<Block, 'contents' | 'view'>): Drawing {
+function* draw(place: BlockPosition, transform: DOMMatrix, state: Pick<Block, 'contents' | 'view'>): Drawing {
   const block = yield* drawBlock(...place, transform);
   const id = String(place);
   forget(id);

@@ -1,5 +1,5 @@
 import { CN } from '../../../records/plots.ts';
-import type { Part } from '../pictures/cached-layer.ts';
+import type { Bounds } from '../pictures/cached-layer.ts';
 import type { WorldPicture } from '../pictures/world-picture.ts';
 import { TH, TW } from '../plots/grid.ts';
 import type { Surface } from '../shapes/paint.ts';
@@ -7,14 +7,14 @@ import { ZEZO } from '../state.ts';
 import { GT } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
 import { isZooming } from '../view/zooming.ts';
-import { cachedBlocks, changedBlocks, type Place, renewBlocks } from './block-cache.ts';
+import { type BlockPosition, cachedBlocks, changedBlocks, renewBlocks } from './block-cache.ts';
 import { drawBlockPicture } from './block-picture.ts';
 import { blockLines } from './district-lines.ts';
 import { groundCache, SHARPNESS } from './whole-ground.ts';
 
 const ALL_BLOCKS = Array.from(
   { length: (CN / 8) ** 2 },
-  (_, index): Place => [Math.floor(index / (CN / 8)), index % (CN / 8)],
+  (_, index): BlockPosition => [Math.floor(index / (CN / 8)), index % (CN / 8)],
 );
 /** Device pixels of a block's soft edge. */
 const EDGE = 2;
@@ -74,7 +74,7 @@ function blocksOn({ a, b, c, d, e, f }: DOMMatrix, { width, height }: { width: n
 }
 
 /** The parts of the ground that have changed since the last call, in world pixels after rotation. */
-export function changedGround(): Part[] {
+export function changedGround(): Bounds[] {
   return changedBlocks().map(([bx, by]) => {
     const [x, y] = GT(4 * TW * (bx - by), 4 * TH * (bx + by) + 3.5 * TH);
     const [across, down] = [4 * TW + EDGE, 4 * TH + EDGE];

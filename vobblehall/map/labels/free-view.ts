@@ -3,7 +3,7 @@ import { cv } from '../view/camera.ts';
 import { isOffScreen } from '../view/screen.ts';
 
 /** CSS pixels from the corner of the map's canvas. */
-export interface Place {
+export interface ScreenBounds {
   left: number;
   top: number;
   right: number;
@@ -12,9 +12,9 @@ export interface Place {
 
 interface FreeView {
   /** The part of the map that the panel doesn't cover. */
-  edge: Place;
+  edge: ScreenBounds;
   /** Buttons and boxes above the map. */
-  covered: Place[];
+  covered: ScreenBounds[];
 }
 
 /** Milliseconds between measurements, as boxes appear and disappear. */

@@ -5,7 +5,7 @@ import type { Surface } from '../shapes/paint.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { isOffScreen } from '../view/screen.ts';
 import { TOUCH } from '../view/touch.ts';
-import { freeView, type Place } from './free-view.ts';
+import { freeView, type ScreenBounds } from './free-view.ts';
 
 /** A label on the map, in the same size at every zoom. */
 export interface Label {
@@ -66,7 +66,7 @@ export function redrawLabels() {
 }
 
 /** The areas of labels in this frame, in device pixels. */
-let used: (Place & { sign?: Label })[] = [];
+let used: (ScreenBounds & { sign?: Label })[] = [];
 /** The position of the world in this frame, and device pixels for each CSS pixel. */
 let frame = { x: 0, y: 0, sharpness: 1 };
 let named = new Set<string>();
@@ -133,7 +133,7 @@ export function labelAt(px: number, py: number) {
   const near = NEAR * frame.sharpness;
   // The reserved areas include the gaps between labels.
   const aside = near - APART * frame.sharpness;
-  const isHit = ({ left, top, right, bottom }: Place) =>
+  const isHit = ({ left, top, right, bottom }: ScreenBounds) =>
     x >= left - aside && x < right + aside && y >= top - near && y < bottom + near;
   return used.find((place) => (place.sign?.plot || place.sign?.open) && isHit(place))?.sign;
 }
@@ -145,11 +145,11 @@ export function reserveCircle(surface: Surface, x: number, y: number, radius: nu
   used.push({ left, top, right: a * (x + radius) + e, bottom: d * (y + radius) + f });
 }
 
-function scaled({ left, top, right, bottom }: Place, by: number): Place {
+function scaled({ left, top, right, bottom }: ScreenBounds, by: number): ScreenBounds {
   return { left: left * by, top: top * by, right: right * by, bottom: bottom * by };
 }
 
-function overlap(one: Place, other: Place) {
+function overlap(one: ScreenBounds, other: ScreenBounds) {
   return one.left < other.right && other.left < one.right && one.top < other.bottom && other.top < one.bottom;
 }
 

@@ -4,7 +4,7 @@ import { type Chunk, chunkCache, drawChunks, type Options, type Paint, viewAt } 
 import { type Box, boundsOf, CHUNK_SIZE, drawOutside, drawWithin } from './chunk-grid.ts';
 
 export type { Follow } from './chunk-cache.ts';
-export type { Part } from './chunk-grid.ts';
+export type { Bounds } from './chunk-grid.ts';
 
 /** A chunk on the screen, and how much it is enlarged during a zoom. */
 export interface DrawnChunk extends Pick<Chunk, 'left' | 'top' | 'standing'> {

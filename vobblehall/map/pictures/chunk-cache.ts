@@ -6,13 +6,13 @@ import { betweenFrames } from './between-frames.ts';
 import { type Drawing, runFor } from './cached-picture.ts';
 import { type DrawnPicture, recordPictures, showsAny } from './cached-sprites.ts';
 import {
+  type Bounds,
   boundsOf,
   CHUNK_SIZE,
   type ChunkPosition,
   chunkKey,
   chunksAround,
   chunksWithin,
-  type Part,
 } from './chunk-grid.ts';
 import { groundKey } from './ground-key.ts';
 import { isHurried, paintBudget, paintChunk } from './painting-time.ts';
@@ -26,7 +26,7 @@ export interface Standing extends DrawnPicture {
 export type Follow = (depth: number, draw: () => void) => void;
 
 /** Draws a part of the world. Long drawings yield in between. */
-export type Paint = (surface: Surface, part: Part, follow: Follow) => Iterable<void> | void;
+export type Paint = (surface: Surface, part: Bounds, follow: Follow) => Iterable<void> | void;
 
 /** What a chunk was painted for. */
 interface Look {
@@ -54,7 +54,7 @@ export interface Options {
   /** The light and everything else that all chunks depend on, as a cache key. */
   light?: () => string;
   /** Paints what a part needs, such as sprites, until a deadline. Returns whether everything is there. */
-  prepare?: (part: Part, until: number) => boolean;
+  prepare?: (part: Bounds, until: number) => boolean;
   /** A placeholder for chunks that a fast pan reveals before they are painted. */
   sketch?: (surface: Surface) => void;
   /** Opaque chunks are faster to draw. */
@@ -220,7 +220,7 @@ export function chunkCache(
   }
 
   /** Repaints a part of the world first; in the next frame, if few chunks are affected or with `isAwaited`. */
-  function invalidate({ left, top, right, bottom }: Part, isAwaited = false) {
+  function invalidate({ left, top, right, bottom }: Bounds, isAwaited = false) {
     changeCount++;
     for (const chunk of chunks.values()) {
       const { left: x, top: y, scale } = chunk;

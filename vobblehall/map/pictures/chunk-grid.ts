@@ -2,7 +2,7 @@ import type { Surface } from '../shapes/paint.ts';
 import { TOUCH } from '../view/touch.ts';
 
 /** Bounds in world pixels. */
-export interface Part {
+export interface Bounds {
   left: number;
   top: number;
   right: number;
@@ -46,7 +46,7 @@ export function chunksAround(
 }
 
 /** The area that these chunks cover. */
-export function boundsOf(places: readonly ChunkPosition[], scale: number): Part {
+export function boundsOf(places: readonly ChunkPosition[], scale: number): Bounds {
   const side = CHUNK_SIZE / scale;
   const across = places.map(([i]) => i);
   const down = places.map(([, j]) => j);

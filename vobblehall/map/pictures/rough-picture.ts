@@ -1,5 +1,5 @@
 import { mRot } from '../view/turns.ts';
-import type { Part } from './cached-layer.ts';
+import type { Bounds } from './cached-layer.ts';
 import { withFarCache } from './cached-sprites.ts';
 import { groundKey } from './ground-key.ts';
 import { worldPicture } from './world-picture.ts';
@@ -14,7 +14,7 @@ interface RoughPicture {
   /** The next strip to repaint, and how many are left. */
   strip: number;
   due: number;
-  stale?: Part | undefined;
+  stale?: Bounds | undefined;
 }
 
 /** Repainting everything at once would block the map for a fifth of a second. */
@@ -28,9 +28,9 @@ let cached: RoughPicture | undefined;
  * it. When the light changes, each call of `draw` repaints one strip. Call `refresh` after changes.
  */
 export function roughPicture(
-  all: Part,
+  all: Bounds,
   sharpness: number,
-  paint: (surface: CanvasRenderingContext2D, all: Part) => void,
+  paint: (surface: CanvasRenderingContext2D, all: Bounds) => void,
 ) {
   const { left, top } = all;
   const [width, height] = [all.right - left, all.bottom - top];
@@ -67,11 +67,11 @@ export function roughPicture(
     rough.due--;
   }
 
-  function refresh(part: Part) {
+  function refresh(part: Bounds) {
     if (cached?.by === paint) cached.stale = cached.stale ? around(cached.stale, part) : part;
   }
 
-  function repaint(surface: CanvasRenderingContext2D, part: Part) {
+  function repaint(surface: CanvasRenderingContext2D, part: Bounds) {
     const place = [part.left, part.top, part.right - part.left, part.bottom - part.top] as const;
     surface.save();
     surface.beginPath();
@@ -85,7 +85,7 @@ export function roughPicture(
   return { ready, draw, refresh };
 }
 
-function around(one: Part, other: Part): Part {
+function around(one: Bounds, other: Bounds): Bounds {
   return {
     left: Math.min(one.left, other.left),
     top: Math.min(one.top, other.top),

@@ -5,7 +5,7 @@ import type { Surface } from '../shapes/paint.ts';
 /** Snow pages have half the resolution. */
 const SMALLER = 2;
 
-interface Place {
+interface SpriteBox {
   x: number;
   y: number;
   w: number;
@@ -13,14 +13,14 @@ interface Place {
 }
 
 /** The snow on each picture, with the light that it is tinted for. */
-let cuts = new WeakMap<Place, { surface: Surface; page: CanvasImageSource; light: string }>();
+let cuts = new WeakMap<SpriteBox, { surface: Surface; page: CanvasImageSource; light: string }>();
 let isDrawn = false;
 
 /** Draws the snow on a picture, lit like the ground. */
 export function drawSnowCover(
   surface: Surface,
   page: CanvasImageSource,
-  sprite: Place,
+  sprite: SpriteBox,
   ...[left, top, width, height]: [left: number, top: number, width: number, height: number]
 ) {
   isDrawn = true;
@@ -38,7 +38,7 @@ export function drawSnowCover(
   );
 }
 
-function cutOut(page: CanvasImageSource, sprite: Place) {
+function cutOut(page: CanvasImageSource, sprite: SpriteBox) {
   const { night, gray, dusk } = CUR;
   const light = [night, gray, dusk].map((share) => share.toFixed(2)).join();
   const cached = cuts.get(sprite);

@@ -243,7 +243,7 @@ export async function readAtlas(book: 'atlas' | 'people-hd' | 'park'): Promise<A
 }
 
 /** Adds another atlas, with a prefix for its codes. Its pages are loaded on demand. */
-export function addBook({ pages, sprites }: Atlas, start: string) {
+export function addAtlas({ pages, sprites }: Atlas, start: string) {
   const first = SPR.pages.length;
   SPR.pages.push(...pages.map((page) => ({ ...page, w: [], isAdded: true as const })));
   for (const [code, sprite] of Object.entries(sprites))

@@ -3,10 +3,10 @@ import { TH, TW } from '../plots/grid.ts';
 import { area, type Point, type Surface, spot } from './paint.ts';
 
 /** Half its size in plots, along the street and across, and its bottom and top in pixels. */
-type Part = readonly [along: number, across: number, foot: number, top: number];
+type CarBox = readonly [along: number, across: number, foot: number, top: number];
 
-const BODY: Part = [0.17, 0.08, 1.5, 6];
-const CABIN: Part = [0.09, 0.07, 6, 10];
+const BODY: CarBox = [0.17, 0.08, 1.5, 6];
+const CABIN: CarBox = [0.09, 0.07, 6, 10];
 
 /** Draws a car at (x, y). `isAlongX` is the direction of its street after rotation. */
 export function drawCarShape(surface: Surface, x: number, y: number, colour: string, isAlongX: boolean) {
@@ -20,7 +20,7 @@ function drawPart(
   surface: Surface,
   x: number,
   y: number,
-  [along, across, foot, top]: Part,
+  [along, across, foot, top]: CarBox,
   sides: Rgb,
   roof: Rgb,
   isAlongX: boolean,

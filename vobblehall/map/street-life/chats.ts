@@ -11,7 +11,7 @@ const APART = [0.2, 0.7] as const;
 /** Milliseconds between two chats, as people who walk side by side would never arrive otherwise. */
 const REST = 15_000;
 
-type Place = ReturnType<typeof wPos>;
+type Point = ReturnType<typeof wPos>;
 
 /** Lets some of the players who meet stop for a chat. The second one answers a moment later. */
 export function startChats(walkers: readonly Walker[], now: number) {
@@ -19,8 +19,8 @@ export function startChats(walkers: readonly Walker[], now: number) {
   // Calculated once, as everyone is compared with everyone.
   const places = free.map(wPos);
   const areNear = (one: number, other: number) => {
-    const here = places[one] as Place;
-    const there = places[other] as Place;
+    const here = places[one] as Point;
+    const there = places[other] as Point;
     const distance = Math.abs(here[0] - there[0]) + Math.abs(here[1] - there[1]);
     return distance > APART[0] && distance < APART[1];
   };

@@ -5,7 +5,7 @@ import { isBeingPaid } from './bids.ts';
 
 export const sharedRent = ledger({ 'shared rent': { income: 'rent' } });
 
-export interface Part {
+export interface Partnership {
   id: number;
   building: number;
   player: string;
@@ -22,21 +22,21 @@ export function aboutPart(id: number) {
 }
 
 export function partsWith(call: Reading, owner: Player) {
-  return call.all<Part>`select id, building, player, pct, price, partners.earned
+  return call.all<Partnership>`select id, building, player, pct, price, partners.earned
     from partners join plots using (building)
     where owner = ${owner.id} and since is not null`;
 }
 
 /** Whether a player is paying for a part of this business, which can't be removed until then. */
 export async function isPartBeingPaid(call: Reading, { building }: Building, partner?: Player) {
-  const parts = await call.all<Part>`select id from partners
+  const parts = await call.all<Partnership>`select id from partners
     where building = ${building} and player = coalesce(${partner?.id ?? null}, player)`;
   for (const { id } of parts) if (await isBeingPaid(call, 'share', id)) return true;
   return false;
 }
 
 /** Keeps fractions for the next time, as owners who collect every minute would never have to share otherwise. */
-export async function payPartners(call: Call, owner: Player, rent: number, parts: Part[]) {
+export async function payPartners(call: Call, owner: Player, rent: number, parts: Partnership[]) {
   for (const { id, player, pct, earned } of parts) {
     const all = earned + (rent * pct) / 100;
     await call.all`update partners set earned = ${all} where id = ${id}`;

@@ -143,7 +143,7 @@ test("three clans of AI traders trade, and players can't join them", async () =>
   const context = { settings: { stockPrices: '' }, atomic: city.atomic } as ServerContext;
   for (let round = 0; round < 60; round++) {
     city.wait(2);
-    await aiTrading.go(context);
+    await aiTrading.runWithContext(context);
   }
   const sides = await city.atomic(
     (call) =>

@@ -9,7 +9,7 @@ const city = testCity();
 test('AI players send gifts to a newcomer and for the first shop, once each', async () => {
   await clearLand(city);
   const [anna] = await city.players('@Anna');
-  const look = () => kindNeighbours.go({ atomic: city.atomic } as ServerContext);
+  const look = () => kindNeighbours.runWithContext({ atomic: city.atomic } as ServerContext);
   const gifts = async () => (await anna.empire_gifts_me()).got;
   await look();
   expect(await gifts()).toEqual([]);

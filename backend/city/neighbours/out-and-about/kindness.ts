@@ -5,7 +5,7 @@ import { WEEK } from '../../../../records/time.ts';
 import { kindness } from '../../../content/neighbours/manners.ts';
 import { giftNotes } from '../../../content/neighbours/notes.ts';
 import { inBatches } from '../../../database/batches.ts';
-import { type Call, everyRound, type Player, unlessRefused } from '../../../define.ts';
+import { type Call, everyWithContext, type Player, unlessRefused } from '../../../define.ts';
 import { neighboursGift } from '../../economy/markets/deals.ts';
 import { empireOf } from '../../empire.ts';
 import { type Dice, diceOf, pick } from '../../founding/dice.ts';
@@ -56,7 +56,7 @@ async function givePresent(call: Call, player: Player, occasion: Occasion, dice:
   if (occasion === 'nextDoor' && dice() < kindness.followsBack) await follow(call, neighbour, player, dice);
 }
 
-export const kindNeighbours = everyRound(30 * 60, async (context) => {
+export const kindNeighbours = everyWithContext(30 * 60, async (context) => {
   const { players, dice } = await context.atomic(async (call) => ({
     players: await findOccasions(call),
     dice: diceOf(call),

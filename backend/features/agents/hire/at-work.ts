@@ -4,7 +4,7 @@ import { encodeFunctionData } from 'viem';
 import { HireEscrowAbi } from '../../../../contracts/abi.ts';
 import { MINUTE } from '../../../../records/time.ts';
 import { logError } from '../../../database/unavailable.ts';
-import { type Call, type Chain, everyRound, type ServerContext } from '../../../define.ts';
+import { type Call, type Chain, everyWithContext, type ServerContext } from '../../../define.ts';
 import { sendToEscrow } from './escrow.ts';
 import { questionFor } from './question.ts';
 import { writeAnswer } from './write-answer.ts';
@@ -20,7 +20,7 @@ interface Due {
 
 const busy = new WeakMap<Chain, Promise<void>>();
 
-export const hiredAdvisers = everyRound(10, async (context) => {
+export const hiredAdvisers = everyWithContext(10, async (context) => {
   await processPayments(context);
   await context.atomic((call) => {
     const before = new Date(call.now.getTime() - UNPAID_TASK_TTL_MS);

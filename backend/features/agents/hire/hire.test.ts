@@ -127,10 +127,10 @@ test('paid advice can be followed, and the adviser is paid after three days', as
   expect(explore.find(({ event }) => event === 'hireAgent')).toMatchObject({ done: true });
 
   const { treasury } = chain.contracts;
-  await hiredAdvisers.go(context);
+  await hiredAdvisers.runWithContext(context);
   expect(await korlOf(treasury)).toBe(0n);
   pass(73);
-  await hiredAdvisers.go(context);
+  await hiredAdvisers.runWithContext(context);
   expect(await korlOf(treasury)).toBe(BigInt(task.quote.wei));
   const { chain_id, ...later } = await look(task);
   expect([chain_id, later.result]).toEqual([undefined, answer.result]);
@@ -149,7 +149,7 @@ test('other wallets see no private data, and wrong payments buy no advice', asyn
   await pay(stranger, paid);
   // The page was closed before it could report the payment.
   await context.chain.catchUp();
-  await hiredAdvisers.go(context);
+  await hiredAdvisers.runWithContext(context);
   expect(await city.atomic((call) => call.all`select text from notices where player = ${ada.id}`)).toEqual([
     { text: '🤖 Penny Ledger has answered. Look under My results.' },
   ]);
@@ -174,7 +174,7 @@ test('other wallets see no private data, and wrong payments buy no advice', asyn
   await pay(stranger, { ...other, ref16: `0x${'ab'.repeat(16)}` });
   expect(await look(other)).toMatchObject({ status: 'failed', error: 'other_adviser' });
   pass(25);
-  await hiredAdvisers.go(context);
+  await hiredAdvisers.runWithContext(context);
   expect(await korlOf(stranger.account.address)).toBe(before);
   expect(await look(small)).toMatchObject({ status: 'refunded' });
 });
@@ -266,12 +266,12 @@ test('a server killed while sending delivers once, or refunds', async () => {
         throw new Error('killed');
       },
     });
-    await hiredAdvisers.go(context);
+    await hiredAdvisers.runWithContext(context);
     pass(0.1);
   }
   expect(complaint).toHaveBeenCalledTimes(2);
   Object.assign(hires, { send: () => expect.fail('The chain has it already') });
-  await hiredAdvisers.go(context);
+  await hiredAdvisers.runWithContext(context);
   expect(await look(task)).toMatchObject({ status: 'delivered' });
 
   // The server doesn't run until the deadline has passed.
@@ -286,7 +286,7 @@ test('a server killed while sending delivers once, or refunds', async () => {
   expect(explore.find(({ event }) => event === 'hireAgent')).toMatchObject({ done: false });
   pass(25);
   await context.chain.catchUp();
-  await hiredAdvisers.go(context);
+  await hiredAdvisers.runWithContext(context);
   expect(await look(late)).toMatchObject({ status: 'refunded' });
   expect(await korlOf(other.account.address)).toBe(before);
 });

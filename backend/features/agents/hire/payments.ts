@@ -141,9 +141,9 @@ async function outcomeOf({ atomic }: ServerContext, ref: string | null) {
 }
 
 export const advisersHired = measure({
-  tells: ['hireAgent'],
+  stateEvents: ['hireAgent'],
   // Payments with an impossible deadline are refunded, so only answered tasks count.
-  look: (call, me, { since }) => call.one`select count(*) as "hireAgent" from adviser_payments
+  readProgress: (call, me, { since }) => call.one`select count(*) as "hireAgent" from adviser_payments
     where player = ${me.id} and delivered_at is not null
       and (at at time zone 'Europe/Amsterdam')::date >= ${since}::date`,
 });

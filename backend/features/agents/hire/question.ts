@@ -44,7 +44,7 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
   const subjects = found.flatMap((finding) => finding.moves ?? []);
   // Without an empty plot, the next shop needs more land.
   if (subjects.includes('shop') && plots.every(({ item }) => item)) subjects.push('land');
-  const own = await placesOf(call, me);
+  const own = await rentPlotsOf(call, me);
   const forSale = subjects.length
     ? await landFor(
         call,
@@ -87,12 +87,12 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
   };
 }
 
-interface Place extends RentTerms, Designed {
+interface RentPlot extends RentTerms, Designed {
   item: string | null;
 }
 
-function placesOf(call: Call, { id }: Player) {
-  return call.all<Place>`select x, y, item, design, custom_cost, upg,
+function rentPlotsOf(call: Call, { id }: Player) {
+  return call.all<RentPlot>`select x, y, item, design, custom_cost, upg,
       (select coalesce(sum(pct), 0)::int from partners
         where partners.building = plots.building and since is not null) as shared,
       exists (select from early_shops where early_shops.building = plots.building) as "isEarly"
@@ -100,7 +100,7 @@ function placesOf(call: Call, { id }: Player) {
 }
 
 /** The buildings around these plots. The player's own have their design, which decides a home's comfort. */
-async function buildingsFor(call: Call, { clan }: Player, own: Place[], forSale: Point[]) {
+async function buildingsFor(call: Call, { clan }: Player, own: RentPlot[], forSale: Point[]) {
   const ownItems = new Map(own.map((place) => [keyOf(place), itemOn(place)]));
   const buildings = await buildingsAround(call, [...own, ...forSale], clan);
   return buildings.map((building) => ({ ...building, item: ownItems.get(keyOf(building)) ?? building.item }));

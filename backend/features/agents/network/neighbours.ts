@@ -7,7 +7,7 @@ import { WEEK } from '../../../../records/time.ts';
 import { livelinessBy, neighboursPrices } from '../../../city/economy/markets/zezo-exchange.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
-import { type Call, everyRound, type ServerContext } from '../../../define.ts';
+import { type Call, everyWithContext, type ServerContext } from '../../../define.ts';
 import { balanceOf, cityWallet } from '../zezo-exchange/city-wallets.ts';
 import { buyNew } from '../zezo-exchange/matching.ts';
 import { countersOf } from '../zezo-exchange/shares.ts';
@@ -29,7 +29,7 @@ interface Agent {
   rules: TradingRule[];
 }
 
-export const neighboursShares = everyRound(3600, async (context) => {
+export const neighboursShares = everyWithContext(3600, async (context) => {
   if (await context.atomic(async ({ isPlayMoney }) => isPlayMoney)) await tradeShares(context);
 });
 

@@ -44,7 +44,7 @@ interface Hand {
 }
 
 /** Records a paid trade of shares if an agent took part. The city is represented by its own agent. */
-export async function noteShares(call: Call, shares: Trade, { tx }: Outcome) {
+export async function recordShares(call: Call, shares: Trade, { tx }: Outcome) {
   const { ref, company: code, qty, price, bid, ask } = shares;
   const city = await call.one<{
     id: number;

@@ -74,7 +74,7 @@ export const agentWallet = onChain(
 );
 
 /** Stores new limits, and schedules notices about their end. Limits last 30 days unless they are set again. */
-export async function noteLimits(call: Call, address: string, limits: Limits) {
+export async function saveLimits(call: Call, address: string, limits: Limits) {
   const { per_trade, per_day, until } = inColumns(limits);
   const updated = await call.one`update agent_wallets
     set per_trade = ${per_trade}, per_day = ${per_day}, until = ${until}

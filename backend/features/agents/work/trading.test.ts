@@ -124,7 +124,7 @@ test('a trader can buy while another asset has no price to sell at', async () =>
     Response.json(search.includes('NVDA') ? {} : { c: 50_000, t: Date.now() / 1000 }),
   );
   const settings = { ...city.settings, stockPrices: 'http://market.test', stockPricesKey: '' };
-  await stockTraders.go({ settings, atomic: city.atomic } as unknown as ServerContext);
+  await stockTraders.runWithContext({ settings, atomic: city.atomic } as unknown as ServerContext);
   expect((await positionsOf(anna))?.sort()).toEqual([
     ['BTC', 10_000],
     ['NVDA', 10_000],

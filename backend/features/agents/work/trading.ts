@@ -15,7 +15,7 @@ import { priceForOrder } from '../../../city/stock-exchange/prices.ts';
 import { realPrice } from '../../../city/stock-exchange/real-prices.ts';
 import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import { tryOrLog } from '../../../database/batches.ts';
-import { type Call, everyRound, type Reading, unlessRefused } from '../../../define.ts';
+import { type Call, everyWithContext, type Reading, unlessRefused } from '../../../define.ts';
 import { findPlace } from './places.ts';
 import { eventBy, logEvent, saveWorker, type Worker, workerOf } from './worker.ts';
 
@@ -26,7 +26,7 @@ interface Order {
   side: 'buy' | 'sell';
 }
 
-export const stockTraders = everyRound(30, async ({ settings, atomic }) => {
+export const stockTraders = everyWithContext(30, async ({ settings, atomic }) => {
   const due = await atomic(
     (call) => call.all<{ agent: number }>`select agent from agent_jobs
       where active and due_at <= ${call.now} and job = 'trader' order by due_at`,

@@ -5,7 +5,7 @@ import { playerOf } from '../../../city/coins/debts.ts';
 import { handsOf, MAX_STOCK_HOURS } from '../../../city/economy/markets/goods.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { logError } from '../../../database/unavailable.ts';
-import { type Call, everyRound, ledger } from '../../../define.ts';
+import { type Call, everyWithContext, ledger } from '../../../define.ts';
 import { collectRent } from './collecting.ts';
 import { sellToCity, work } from './making.ts';
 import { findPlace } from './places.ts';
@@ -20,7 +20,7 @@ const BATCH_SIZE = 100;
 const COLLECTOR_HOURS = 4;
 const MAKER_HOURS = 1;
 
-export const agentsAtWork = everyRound(10, async ({ atomic }) => {
+export const agentsAtWork = everyWithContext(10, async ({ atomic }) => {
   let due = await atomic(dueAgents);
   while (due.length) {
     for (const { agent } of due) {

@@ -47,7 +47,7 @@ interface Trade {
 }
 
 /** Adds to the agent's spending, and logs the reason for the trade. */
-export async function noteTrade(call: Call, player: string, { side, company, price, qty, limit }: Trade) {
+export async function logTrade(call: Call, player: string, { side, company, price, qty, limit }: Trade) {
   const blanks = { code: company, price, limit };
   if (side === 'sell') return logDecision(call, player, 'sellShares', blanks);
   const agent = await call.one<

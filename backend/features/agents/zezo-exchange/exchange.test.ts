@@ -240,7 +240,7 @@ test("with several servers trading, the city's wallet can still buy back all sha
     await wakeExchange.run(other, { action: 'kick' });
     return send();
   });
-  await treasurysPart.go(exchange.context);
+  await treasurysPart.runWithContext(exchange.context);
   expect(await balance(exchange.contracts.treasury)).toBeGreaterThan(1200);
   const { n } = await sharesOf(ada);
   expect(await balance(cityWallet)).toBeGreaterThanOrEqual(n * 47);
@@ -249,7 +249,10 @@ test("with several servers trading, the city's wallet can still buy back all sha
 test('the treasury gets its share even if trading starts at the same moment', async () => {
   await round();
   await exchange.sendKorl(await exchangeWallet(exchange.context), 1200);
-  await Promise.all([shareTrading.go(exchange.context), treasurysPart.go(exchange.context)]);
+  await Promise.all([
+    shareTrading.runWithContext(exchange.context),
+    treasurysPart.runWithContext(exchange.context),
+  ]);
   expect(await balance(exchange.contracts.treasury)).toBeGreaterThanOrEqual(1200);
 });
 

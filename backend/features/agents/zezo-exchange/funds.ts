@@ -43,12 +43,12 @@ export async function checkBids(context: ServerContext) {
   const wallets = [...new Set(bids.map(({ wallet }) => wallet))];
   for (let from = 0; from < wallets.length; from += BATCH_SIZE) {
     const funds = await fundsOf(context, wallets.slice(from, from + BATCH_SIZE));
-    await context.atomic((call) => noteFunds(call, funds));
+    await context.atomic((call) => markPayable(call, funds));
   }
 }
 
 /** Marks bids that can't be paid. They are ignored until the next check. */
-export function noteFunds(call: Call, funds: Map<string, number>) {
+export function markPayable(call: Call, funds: Map<string, number>) {
   const rows = JSON.stringify([...funds].map(([wallet, korl]) => ({ wallet, korl })));
   return call.all`update share_orders set can_pay = price <= korl, looked_at = ${call.now}
     from json_to_recordset(${rows}) as funds (wallet text, korl numeric)

@@ -4,7 +4,7 @@ import { dayOf } from '../../../../records/day.ts';
 import type { Call, ServerContext } from '../../../define.ts';
 import { judgeOf } from './agreeing.ts';
 import { exchangeWallet } from './city-wallets.ts';
-import { fundsOf, noteFunds } from './funds.ts';
+import { fundsOf, markPayable } from './funds.ts';
 import { close } from './orders.ts';
 import { buyAll, type Client, type Deal, giveBackAll, type Market, type Order } from './pairing.ts';
 import { type Counter, counterOf } from './shares.ts';
@@ -14,11 +14,11 @@ const BATCH_SIZE = 20;
 const MAX_PER_PLAYER = 4;
 const MAX_PRICE = 1e9;
 
-type Place = Pick<Order, 'id' | 'price'>;
+type Cursor = Pick<Order, 'id' | 'price'>;
 
 /** Matches the bids that reach an offer, highest first. */
 export function matchBids(context: ServerContext, { code, asks, left }: Counter) {
-  const found = ({ id, price }: Place) =>
+  const found = ({ id, price }: Cursor) =>
     context.atomic(
       (call) => call.all<Order>`select id, wallet, price from share_orders
         where company = ${code} and side = 'buy' and remaining > 0 and can_pay is not false
@@ -32,7 +32,7 @@ export function matchBids(context: ServerContext, { code, asks, left }: Counter)
     const wallets = bids.map(({ wallet }) => wallet);
     const funds = await fundsOf(context, wallets);
     await context.atomic(async (call) => {
-      await noteFunds(call, funds);
+      await markPayable(call, funds);
       await buy(call, code, bids, { cityWallet, funds });
     });
   });
@@ -40,7 +40,7 @@ export function matchBids(context: ServerContext, { code, asks, left }: Counter)
 
 /** The city buys what no player wants, for less than it has ever asked. */
 export function matchAsks(context: ServerContext, { code, gives }: Counter) {
-  const found = ({ id, price }: Place) =>
+  const found = ({ id, price }: Cursor) =>
     context.atomic(
       (call) => call.all<Order>`select id, price from share_orders
         where company = ${code} and side = 'sell' and remaining > 0 and price <= ${gives}
@@ -59,11 +59,11 @@ export function matchAsks(context: ServerContext, { code, gives }: Counter) {
 }
 
 async function forEachBatch(
-  first: Place,
-  find: (after: Place) => Promise<Order[]>,
+  first: Cursor,
+  find: (after: Cursor) => Promise<Order[]>,
   match: (orders: Order[]) => Promise<void>,
 ) {
-  let last: Place | undefined = first;
+  let last: Cursor | undefined = first;
   while (last) {
     const orders: Order[] = await find(last);
     if (orders.length) await match(orders);

@@ -1,6 +1,6 @@
 /** Buy and sell orders at a price that the player sets. */
 import { exchangeRules } from '../../../../records/agents/zezo-exchange.ts';
-import { noteForRace } from '../../../city/contests/race.ts';
+import { countForRace } from '../../../city/contests/race.ts';
 import { type Call, int, type Kind, need, oneOf, proc, text } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { countersOf, roomFor, stakesOf } from './shares.ts';
@@ -36,7 +36,7 @@ export const exchange_order_place = proc(
     const { owned, offered, agent_offers, leaving, wanted, agent_wants } = stake;
     if (side === 'sell') need(qty <= owned - offered - agent_offers - leaving, 'not_enough_shares');
     else need(qty <= roomFor(stake, counter) - wanted - agent_wants, 'max_shares');
-    await noteForRace(call, me.id, { isHere: true });
+    await countForRace(call, me.id, { isHere: true });
     return call.one<{
       id: number;
     }>`insert into share_orders (player, wallet, company, side, price, qty, remaining, at)

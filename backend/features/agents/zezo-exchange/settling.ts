@@ -6,7 +6,7 @@ import { recordSideEffect } from '../../../city/earning/doings.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import type { Call, Player, Reading, ServerContext } from '../../../define.ts';
-import { noteTrade } from './agent-log.ts';
+import { logTrade } from './agent-log.ts';
 import { withdrawTrade } from './agreeing.ts';
 import { close } from './orders.ts';
 import { counterOf } from './shares.ts';
@@ -137,6 +137,6 @@ async function tellTraders(call: Call, trade: Trade) {
     await withdrawNotices(call, about, player.id);
     await inform(call, [player.id], { about, text, screen: 'exchange' });
     if (side === 'buy') await recordSideEffect(call, player, 'buyShares');
-    if (by_agent) await noteTrade(call, player.id, { ...trade, side, limit });
+    if (by_agent) await logTrade(call, player.id, { ...trade, side, limit });
   }
 }

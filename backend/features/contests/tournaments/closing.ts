@@ -4,7 +4,7 @@ import { TournamentsAbi } from '../../../../contracts/abi.ts';
 import { tournamentEnds } from '../../../../records/contests/tournaments.ts';
 import { addNews } from '../../../city/hall/news.ts';
 import { inform } from '../../../city/players/notices.ts';
-import { type Call, everyRound, type ServerContext } from '../../../define.ts';
+import { type Call, everyWithContext, type ServerContext } from '../../../define.ts';
 import { limitHomeWins } from './at-home.ts';
 import { mondayOf, offered, type Team, type Tournament, teamsIn } from './scoring.ts';
 import { prizesOf } from './sharing.ts';
@@ -19,7 +19,7 @@ const titles: Record<string, string> = {
 };
 
 /** Idempotent: reads from the chain what was paid. The contract refuses a second payment, as the pot is empty. */
-export const tournamentEnd = everyRound(20, async (context) => {
+export const tournamentEnd = everyWithContext(20, async (context) => {
   if (!context.settings.tournaments || !context.chain.pots) return;
   const open = await context.atomic(unsettled);
   if (!open.length) return;

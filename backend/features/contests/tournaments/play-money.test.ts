@@ -53,13 +53,13 @@ async function playWeek(players: { id: string }[], coins: number[]) {
       client: { readContract: async () => pot },
     },
   } as unknown as ServerContext;
-  await tournamentEnd.go(context);
+  await tournamentEnd.runWithContext(context);
   const dues = await city.atomic(
     (call) => call.all<{ wallet: string; korl: number }>`update tournament_entries set settled_tx = 'paid'
       where tournament = ${id} and due > 0 returning wallet, (due / 1e18)::float as korl`,
   );
   pot = 0n;
-  await tournamentEnd.go(context);
+  await tournamentEnd.runWithContext(context);
   expect(dues.reduce((sum, { korl }) => sum + korl, 0)).toBe(3500 * players.length);
   return players.map((_, index) => dues.find(({ wallet }) => wallet === walletOf(index))?.korl ?? 0);
 }

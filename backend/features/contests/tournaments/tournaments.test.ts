@@ -1,7 +1,7 @@
 import { type Hex, parseEther } from 'viem';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { KorlAbi, TournamentsAbi } from '../../../../contracts/abi.ts';
-import { noteForRace } from '../../../city/contests/race.ts';
+import { countForRace } from '../../../city/contests/race.ts';
 import type { ServerContext } from '../../../define.ts';
 import { contextOn, testChain } from '../../../testing/chain.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
@@ -79,7 +79,7 @@ async function listed(player: Caller, id: number) {
 }
 
 function grow({ id }: Caller, coins: number) {
-  return city.atomic((call) => noteForRace(call, id, { played: coins, invested: coins }));
+  return city.atomic((call) => countForRace(call, id, { played: coins, invested: coins }));
 }
 
 async function toldTo({ id }: Caller) {
@@ -160,13 +160,13 @@ test('the best three share the pot, and invalid entries are refunded', async () 
       },
     });
     const complaint = vi.spyOn(console, 'error').mockImplementation(() => {});
-    await tournamentEnd.go(context);
+    await tournamentEnd.runWithContext(context);
     expect(complaint).toHaveBeenCalledOnce();
     complaint.mockRestore();
   }
   Object.assign(pots, { send });
-  await tournamentEnd.go(context);
-  await tournamentEnd.go(context);
+  await tournamentEnd.runWithContext(context);
+  await tournamentEnd.runWithContext(context);
   // The contract refuses to pay twice, so the server has checked the chain first.
   const data = sent[0] ?? '0x';
   const transaction = { account: pots.owner, to: chain.contracts.tournaments, data };
@@ -186,7 +186,7 @@ test('the best three share the pot, and invalid entries are refunded', async () 
   const own = await balance(later);
   await book(await enter(later, intent));
   pass(200);
-  await tournamentEnd.go(context);
+  await tournamentEnd.runWithContext(context);
   expect(await balance(later)).toBe(own - BigInt(intent.wei) + stake);
 });
 
@@ -202,7 +202,7 @@ test('with too few players, all get a partial refund', async () => {
   expect(await listed(ada, id)).toMatchObject({ entries: 1, me: { score: 0 } });
   pass(7 * 24);
   expect(await listed(ada, id)).toMatchObject({ status: 'closing' });
-  await tournamentEnd.go(context);
+  await tournamentEnd.runWithContext(context);
   expect(await listed(ada, id)).toMatchObject({ status: 'cancelled', refund });
   expect(await toldTo(ada)).toContain('The growth tournament had no winner.');
   expect((await listed(ben, id))?.refund).toBeUndefined();
@@ -308,7 +308,7 @@ test('clans play for their points until Sunday evening, and share what they win'
   pass(SATURDAY + 24);
   await fight(dot, elm, 500);
   const before = await balance(wallets[1] as Wallet);
-  await tournamentEnd.go(context);
+  await tournamentEnd.runWithContext(context);
   const { top, pot, me } = (await listed(ben, id)) ?? {};
   expect(top).toEqual([
     { name: '[OAK] The OAK clan', score: 30, rank: 1, players: 3 },

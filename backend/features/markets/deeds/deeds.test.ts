@@ -12,7 +12,7 @@ import { contextOn, testChain } from '../../../testing/chain.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { clearLand } from '../../../testing/land.ts';
 import { newNoticesOf } from '../../../testing/notices.ts';
-import { linkWallet, purseOn, type Wallet } from '../../../testing/purses.ts';
+import { linkWallet, type Wallet, walletWithKorl } from '../../../testing/wallets.ts';
 import { outcomeOf } from '../tokens.ts';
 import { tokenReading } from './reading.ts';
 
@@ -32,7 +32,7 @@ beforeEach(async () => {
   const operator = chain.wallet(chain.operator);
   for (const call of await missingSales(chain.node, chain.contracts)) await operator.sendTransaction(call);
   const { nftMarket, palaces } = chain.contracts;
-  const newWallet = () => purseOn(chain, nftMarket, palaces);
+  const newWallet = () => walletWithKorl(chain, nftMarket, palaces);
   [annas, bens] = [await newWallet(), await newWallet()];
   await linkWallet(city, anna, annas);
 });
@@ -152,7 +152,7 @@ test("only the current holder's price counts, and offers follow the chain", asyn
   expect(await offers()).toEqual([]);
   await bens.writeContract({ ...approve, args: [chain.contracts.nftMarket, true] });
   await trade(bens, 'list', '300000');
-  const cids = await purseOn(chain, chain.contracts.nftMarket);
+  const cids = await walletWithKorl(chain, chain.contracts.nftMarket);
   const [cid] = await city.players('@Cid');
   await linkWallet(city, cid, cids);
   await trade(cids, 'makeOffer', '20');
@@ -181,12 +181,12 @@ test("a lot's former owner stays until the land is free", async () => {
   await buySpire(annas);
   expect((await spire()).owner).toBe('@Ben');
   await city.atomic((call) => call.all`delete from plots where x = ${place.x} and y = ${place.y}`);
-  await tokenReading.go(context);
+  await tokenReading.runWithContext(context);
   expect((await spire()).owner).toBe('@Anna');
 });
 
 test('a palace in its owner’s park adds a tenth to all income, for as long as the wallet holds it', async () => {
-  await tokenReading.go(context);
+  await tokenReading.runWithContext(context);
   const { price_korl, sale_open } = await anna.empire_landmark();
   expect([sale_open, price_korl]).toEqual([true, String(parseEther('300000'))]);
   await clearLand(city);

@@ -4,7 +4,7 @@ import { DeedsAbi, PalaceAbi } from '../../../../contracts/abi.ts';
 import { deedLots } from '../../../city/wallet/deeds.ts';
 import { deedKinds } from '../../../content/shops/deeds.ts';
 import { tryOrLog } from '../../../database/batches.ts';
-import { everyRound, type ServerContext } from '../../../define.ts';
+import { everyWithContext, type ServerContext } from '../../../define.ts';
 import { outcomeOf, priceOf, readToken, revertedToNull, type TokenState } from '../tokens.ts';
 
 async function askAboutPalace(
@@ -51,7 +51,7 @@ async function soldPalaces({ chain: { client }, settings, atomic }: ServerContex
 }
 
 /** Reads everything again hourly, for older sales, price changes without events, and land that a deed waits for. */
-export const tokenReading = everyRound(3600, async (context) => {
+export const tokenReading = everyWithContext(3600, async (context) => {
   const { atomic, settings } = context;
   if (settings.deeds)
     for (const { token } of await soldDeeds(context))

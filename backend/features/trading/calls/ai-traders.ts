@@ -7,7 +7,7 @@ import { type Dice, diceOf, pick, shuffled } from '../../../city/founding/dice.t
 import { hasOwnPrices, readPrices } from '../../../city/stock-exchange/real-prices.ts';
 import { calls } from '../../../content/trading/opinions.ts';
 import { aims } from '../../../content/trading/rounds.ts';
-import { type Call, everyRound } from '../../../define.ts';
+import { type Call, everyWithContext } from '../../../define.ts';
 import { believedSide } from '../ai-traders.ts';
 import { describePrices, knownPrices } from '../seen-in-prices.ts';
 
@@ -24,7 +24,7 @@ interface Idea {
   side: 'long' | 'short' | null;
 }
 
-export const callingTraders = everyRound(3 * 3600, async (context) => {
+export const callingTraders = everyWithContext(3 * 3600, async (context) => {
   const { settings, atomic } = context;
   if (settings.vobbleOff) return;
   const isReal = Boolean(settings.stockPrices);

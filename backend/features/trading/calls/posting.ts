@@ -4,7 +4,7 @@ import path from 'node:path';
 import { dayOf } from '../../../../records/day.ts';
 import { DAY } from '../../../../records/time.ts';
 import { MAX_NOTE_LENGTH } from '../../../../records/trading/calls.ts';
-import { noteForRace } from '../../../city/contests/race.ts';
+import { countForRace } from '../../../city/contests/race.ts';
 import { type Call, handle, need, oneOf, optional, type Procedure, text } from '../../../define.ts';
 import { picturesIn } from '../../../pictures/files.ts';
 import { faultInNote, tidy } from '../../players/chat/manners.ts';
@@ -58,7 +58,7 @@ export const insert_brainstorm_ideas: Procedure<typeof shape, void> = {
         ${note || null}, ${picture})
       on conflict do nothing returning id`;
     need(posted, 'not_yours');
-    await noteForRace(call, me.id, { isHere: true });
+    await countForRace(call, me.id, { isHere: true });
     await giveXp(call, me, { source: 'price call', occasion: String(posted.id), xp: XP });
   },
 };

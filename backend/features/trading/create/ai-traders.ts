@@ -1,7 +1,7 @@
 /** AI traders open the Create desk and keep it busy, so that the first players find something in every pane. */
 import { diceOf, shuffled } from '../../../city/founding/dice.ts';
 import { baskets, funds, startups } from '../../../content/trading/create.ts';
-import { type Call, everyRound, once, type Player, unlessRefused } from '../../../define.ts';
+import { type Call, everyWithContext, once, type Player, unlessRefused } from '../../../define.ts';
 import { pickNextTraders } from '../ai-traders.ts';
 import { askForFriday, writeNotes } from './ai-opinions.ts';
 import { listCompany, listEtf } from './founding.ts';
@@ -14,7 +14,7 @@ const INVESTMENT = { least: 100, most: 900 };
 /** How many investments each of them starts with. */
 const FIRST = 2;
 
-export const createTraders = everyRound(900, async ({ settings, atomic }) => {
+export const createTraders = everyWithContext(900, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
   await atomic((call) => openMarket(call, Boolean(settings.stockPrices)));
   await atomic(askForFriday);

@@ -1,7 +1,7 @@
 /** Settles questions after the closing bell of their day. */
 import { closingPrice } from '../../../city/stock-exchange/real-prices.ts';
 import { tryAllOrEach, tryOrLog } from '../../../database/batches.ts';
-import { type Call, everyRound, type ServerContext } from '../../../define.ts';
+import { type Call, everyWithContext, type ServerContext } from '../../../define.ts';
 import { payOut } from '../desk/accounts.ts';
 import { notifyAtDesk } from './news.ts';
 
@@ -16,7 +16,7 @@ interface Closed {
   resolve_at: Date;
 }
 
-export const answeredQuestions = everyRound(30, async (context) => {
+export const answeredQuestions = everyWithContext(30, async (context) => {
   if (context.settings.vobbleOff) return;
   const delay = context.settings.stockPrices ? CLOSING_PRICE_DELAY_MS : 0;
   const closed = await context.atomic(

@@ -1,7 +1,13 @@
 /** Copies the trades of fund managers to their followers. */
 import type { DeskAction } from '../../../../records/trading/desk.ts';
 import { tryAllOrEach, tryOrLog } from '../../../database/batches.ts';
-import { type Call, type DeskDeal, everyRound, type ServerContext, unlessRefused } from '../../../define.ts';
+import {
+  type Call,
+  type DeskDeal,
+  everyWithContext,
+  type ServerContext,
+  unlessRefused,
+} from '../../../define.ts';
 import { opens } from '../desk/deal.ts';
 import { carryOut, type DealRequest, sideOf, type Traded } from '../desk/deals.ts';
 import { askDeskPrice, deskPrice, type MarketPrice } from '../desk/prices.ts';
@@ -25,7 +31,7 @@ interface FundTrade {
 }
 
 /** Queues managers' trades for copying, and returns how many players will copy them. Copies aren't copied again. */
-export async function noteForCopies(call: Call, deals: DeskDeal[]) {
+export async function queueCopies(call: Call, deals: DeskDeal[]) {
   const rows = deals.map((deal) => ({
     ...deal,
     side: sideOf(deal),
@@ -56,7 +62,7 @@ export async function noteForCopies(call: Call, deals: DeskDeal[]) {
   return copied.reduce((sum, { followers }) => sum + followers, 0);
 }
 
-export const copiedTrades = everyRound(SECONDS, async (context) => {
+export const copiedTrades = everyWithContext(SECONDS, async (context) => {
   if (context.settings.vobbleOff) return;
   const trades = await context.atomic((call) => call.all<FundTrade>`select * from fund_trades order by id`);
   // Orders that have reached their price go first. Otherwise, copies could use up their points.
@@ -98,7 +104,7 @@ async function copyNext(call: Call, id: number, marketPrice?: MarketPrice) {
       const result = results[index];
       return typeof result === 'object' ? [{ player, ...result }] : [];
     });
-    await noteCopies(call, trade, done);
+    await recordCopies(call, trade, done);
   });
   await call.all`update fund_trades set copied_to = ${last.player} where id = ${id}`;
   return true;
@@ -129,7 +135,7 @@ function toClose(call: Call, trade: FundTrade) {
     order by follower limit ${BATCH_SIZE}`;
 }
 
-async function noteCopies(call: Call, trade: FundTrade, done: (Traded & { player: string })[]) {
+async function recordCopies(call: Call, trade: FundTrade, done: (Traded & { player: string })[]) {
   const { manager, symbol } = trade;
   const side = sideOf(trade);
   const isOpening = opens(trade);

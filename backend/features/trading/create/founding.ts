@@ -9,7 +9,7 @@ import { tickerIn } from '../ticker.ts';
 /** The first price of a basket's unit, in points. */
 const FIRST_PRICE = 100;
 
-interface Part {
+interface BasketPart {
   symbol: string;
   weight: number;
 }
@@ -44,13 +44,13 @@ async function needRoom(call: Call, { id }: Player, kind: VentureKind, most: num
   need(own.length < most, 'too_many');
 }
 
-function weightOf(parts: Part[]) {
+function weightOf(parts: BasketPart[]) {
   return parts.reduce((sum, { weight }) => sum + weight, 0);
 }
 
-function partsIn(input: unknown): Part[] {
+function partsIn(input: unknown): BasketPart[] {
   const parts = Array.isArray(input) ? input : [];
-  const isPart = (part: unknown): part is Part => {
+  const isPart = (part: unknown): part is BasketPart => {
     const { symbol, weight } = Object(part);
     return typeof symbol === 'string' && typeof weight === 'number' && weight > 0 && Number.isFinite(weight);
   };
@@ -63,7 +63,7 @@ function partsIn(input: unknown): Part[] {
 export async function listEtf(
   call: Call,
   me: Player,
-  { parts, ...details }: VentureName & { parts: Part[] },
+  { parts, ...details }: VentureName & { parts: BasketPart[] },
 ) {
   for (const { symbol } of parts) await needTraded(call, symbol);
   const etf = await list(call, me, 'etf', details);

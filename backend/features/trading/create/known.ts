@@ -1,6 +1,6 @@
 /** Decides which players' votes, shares and copies count for popularity. */
 import { establishedAmong, isEstablished } from '../../../city/hall/persons.ts';
-import { type Call, everyRound, type Player } from '../../../define.ts';
+import { type Call, everyWithContext, type Player } from '../../../define.ts';
 import { inPlayerBatches } from '../desk/player-batches.ts';
 
 /** Only AI traders and players who have played for some days count, as guests cost nothing. */
@@ -9,7 +9,7 @@ export async function isKnown(call: Call, player: Pick<Player, 'id' | 'is_bot'>)
 }
 
 /** After some days, new players count for what they already hold or copy. */
-export const knownByNow = everyRound(86_400, async (context) => {
+export const knownByNow = everyWithContext(86_400, async (context) => {
   if (!context.settings.vobbleOff) await inPlayerBatches(context, newcomers, countKnown);
 });
 

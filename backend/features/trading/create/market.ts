@@ -1,6 +1,6 @@
 /** The market for baskets and companies made by players. */
 import type { ServerSettings } from '../../../../settings.ts';
-import { type Call, int, type Look, oneOf, optional, type Reading } from '../../../define.ts';
+import { type Call, int, oneOf, optional, type Reading, type ReadTransaction } from '../../../define.ts';
 import { askDeskPrice, deskPrices, type MarketPrice } from '../desk/prices.ts';
 import { above0, needPace } from '../desk/trading.ts';
 import { carryOutDue } from '../desk/waiting-orders.ts';
@@ -41,7 +41,7 @@ export const cx_trade = gameProc(
 export async function askPartPrices(
   settings: ServerSettings,
   { p_kind, p_id }: { p_kind: string; p_id: number },
-  look: Look,
+  look: ReadTransaction,
 ): Promise<Prices | undefined> {
   if (!settings.stockPrices || p_kind !== 'etf') return;
   const parts = await look((call) => partsOf(call, p_id));

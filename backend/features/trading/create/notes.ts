@@ -1,7 +1,7 @@
 /** Players write notes with a target price. The later price decides who was right. */
 import { DAY } from '../../../../records/time.ts';
 import { HORIZONS, type Horizon, leastAim, type Rating } from '../../../../records/trading/create.ts';
-import { type Call, everyRound, need, oneOf, type Player, text } from '../../../define.ts';
+import { type Call, everyWithContext, need, oneOf, type Player, text } from '../../../define.ts';
 import { faultInNote, tidy } from '../../players/chat/manners.ts';
 import { giveXp } from '../../players/levels/experience.ts';
 import { needTraded } from '../desk/prices.ts';
@@ -68,7 +68,7 @@ export async function writeNote(
   return written.id;
 }
 
-export const settledNotes = everyRound(60, async ({ settings, atomic }) => {
+export const settledNotes = everyWithContext(60, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
   while (await atomic(settleNext));
 });

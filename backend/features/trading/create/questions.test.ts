@@ -78,7 +78,7 @@ test('questions about coins end with the bell, although coins trade on', async (
   const now = await city.atomic(async (call) => call.now.getTime());
   vi.stubGlobal('fetch', async () => Response.json({ c: 20, t: now / 1000 }));
   const settings = { ...city.settings, stockPrices: 'http://market.test', stockPricesKey: '' };
-  await answeredQuestions.go({ settings, atomic: city.atomic } as unknown as ServerContext);
+  await answeredQuestions.runWithContext({ settings, atomic: city.atomic } as unknown as ServerContext);
   expect(await rowsOf(city, 'q_feed')).toEqual([expect.objectContaining({ outcome: true, price_end: 22 })]);
 });
 

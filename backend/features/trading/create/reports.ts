@@ -1,7 +1,7 @@
 /** Players report companies as spam or scams. The owners of a hidden company get their points back. */
 import { votersAmong } from '../../../city/hall/persons.ts';
 import { tryInSavepoint } from '../../../database/batches.ts';
-import { type Call, everyRound, int, need, proc } from '../../../define.ts';
+import { type Call, everyWithContext, int, need, proc } from '../../../define.ts';
 import { notifyAtDesk, payOwners } from './news.ts';
 import { ventureOf } from './shares.ts';
 
@@ -20,7 +20,7 @@ export const ipo_report = proc({ p_id: int }, async (call, { p_id }, { vobbleOff
 });
 
 /** After some days, new players count for what they have already reported. */
-export const reportedByNow = everyRound(86_400, async ({ settings, atomic }) => {
+export const reportedByNow = everyWithContext(86_400, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
   await atomic(async (call) => {
     const reported = await call.all<{

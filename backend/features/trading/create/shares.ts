@@ -44,7 +44,7 @@ export async function buyShares(
     values (${me.id}, ${venture.id}, ${qty}, ${points}, ${await isKnown(call, me)})
     on conflict (player, venture) do update set qty = venture_shares.qty + excluded.qty,
       cost = venture_shares.cost + excluded.cost, counts = excluded.counts`;
-  await noteTrade(call, me, venture, { sold: venture.sold + qty, nav });
+  await recordTrade(call, me, venture, { sold: venture.sold + qty, nav });
   return { ticker: venture.ticker, qty, price: points / qty, pnl: null, pnl_pct: null };
 }
 
@@ -74,7 +74,7 @@ export async function sellShares(
   else
     await call.all`update venture_shares set qty = qty - ${qty}, cost = cost - ${cost}
       where player = ${me.id} and venture = ${venture.id}`;
-  await noteTrade(call, me, venture, { sold: Math.max(0, venture.sold - qty), nav });
+  await recordTrade(call, me, venture, { sold: Math.max(0, venture.sold - qty), nav });
   const pnl = points - cost;
   return { ticker: venture.ticker, qty, price: points / qty, pnl, pnl_pct: (100 * pnl) / cost };
 }
@@ -91,7 +91,7 @@ async function sellCompany(call: Call, { id }: Player, { sold }: Venture, { qty,
   return paid.get(id) ?? 0;
 }
 
-async function noteTrade(
+async function recordTrade(
   call: Call,
   me: Player,
   { id }: Venture,

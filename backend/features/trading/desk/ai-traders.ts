@@ -2,7 +2,7 @@
 import { DESK_COINS, type DeskAction } from '../../../../records/trading/desk.ts';
 import { roundTo } from '../../../city/economy/amounts.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
-import { type Call, everyRound, unlessRefused } from '../../../define.ts';
+import { type Call, everyWithContext, unlessRefused } from '../../../define.ts';
 import { believedSide, pickNextTraders } from '../ai-traders.ts';
 import { carryOut } from './deals.ts';
 import { tellFollowers } from './following.ts';
@@ -20,7 +20,7 @@ interface Plan {
   amount: number | null;
 }
 
-export const deskTraders = everyRound(900, async ({ settings, atomic }) => {
+export const deskTraders = everyWithContext(900, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
   for (const player of await atomic(pickTraders)) {
     const plan = await atomic((call) => planOf(call, player));

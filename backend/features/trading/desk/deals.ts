@@ -50,7 +50,7 @@ export async function carryOut(call: Call, requests: DealRequest[]): Promise<(Tr
   await saveDeals(call, done);
   const bonuses = done.map(({ deal: { player }, result }) => ({ player, points: result.bonus }));
   if (bonuses.some(({ points }) => points)) await movePoints(call, bonuses);
-  const ids = await noteTrades(call, done);
+  const ids = await recordTrades(call, done);
   await valueAccounts(
     call,
     done.map(({ deal }) => deal.player),
@@ -113,7 +113,7 @@ async function saveDeals(call: Call, done: FinishedDeal[]) {
       and desk_orders.player = gone.player and desk_orders.symbol = gone.symbol`;
 }
 
-async function noteTrades(call: Call, done: FinishedDeal[]) {
+async function recordTrades(call: Call, done: FinishedDeal[]) {
   const rows = done.map(({ deal, result, since }) => ({
     player: deal.player,
     symbol: deal.symbol,

@@ -1,12 +1,12 @@
 /** The data for the charts of traders. */
-import { type Call, everyRound } from '../../../define.ts';
+import { type Call, everyWithContext } from '../../../define.ts';
 import { inPlayerBatches } from './player-batches.ts';
 
 /** Keeps a point per hour for a week, and one per day after that, as a chart reads no more than 2,000. */
-export const deskHistory = everyRound(3600, async (context) => {
+export const deskHistory = everyWithContext(3600, async (context) => {
   if (context.settings.vobbleOff) return;
-  await context.atomic(noteIndex);
-  await inPlayerBatches(context, changed, noteValues);
+  await context.atomic(saveIndex);
+  await inPlayerBatches(context, changed, saveValues);
   await context.atomic(
     (call) => call.all`delete from desk_history
       where not stays and at < ${call.now}::timestamptz - interval '7 days'`,
@@ -14,7 +14,7 @@ export const deskHistory = everyRound(3600, async (context) => {
 });
 
 /** The S&P 500 is the price of its fund in each hour of trading. Some prices of older days are deleted already. */
-function noteIndex(call: Call) {
+function saveIndex(call: Call) {
   return call.all`insert into desk_history (player, at, value, stays)
     select null, slot, price, hour = 1 from (
       select slot, price, row_number() over (partition by (slot at time zone 'UTC')::date order by slot) as hour
@@ -32,7 +32,7 @@ function changed(call: Call, after: string, count: number) {
     ) order by player limit ${count}`;
 }
 
-function noteValues(call: Call, players: string[]) {
+function saveValues(call: Call, players: string[]) {
   return call.all`insert into desk_history (player, at, value, stays)
     select player, ${call.now}, value, coalesce(last.at < date_trunc('day', ${call.now}::timestamptz, 'UTC'), true)
     from desk_accounts left join lateral (

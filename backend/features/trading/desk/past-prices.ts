@@ -1,10 +1,10 @@
 /** Calculates prices from before the city had its own, and from downtime, so that charts always show two weeks. */
-import { type Call, everyRound } from '../../../define.ts';
+import { type Call, everyWithContext } from '../../../define.ts';
 
 /** Half hours per transaction, as each takes a while. */
 const BATCH_SIZE = 5;
 
-export const pastPrices = everyRound(300, async ({ settings, atomic }) => {
+export const pastPrices = everyWithContext(300, async ({ settings, atomic }) => {
   if (settings.vobbleOff || settings.stockPrices) return;
   const assets = await atomic(
     (call) => call.all<{ symbol: string }>`select symbol from assets order by place`,

@@ -34,7 +34,7 @@ test('an order that is placed while real prices are asked for waits for the next
     await anna.desk_order(order);
   });
   for (const status of ['open', 'done']) {
-    await realPrices.go({ settings, atomic: city.atomic } as unknown as ServerContext);
+    await realPrices.runWithContext({ settings, atomic: city.atomic } as unknown as ServerContext);
     await runJobs(city, waitingOrders);
     expect(await rowsOf<DeskOrder>(city, 'desk_orders')).toEqual([expect.objectContaining({ status })]);
   }

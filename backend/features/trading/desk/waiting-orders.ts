@@ -1,7 +1,7 @@
 /** Carries out orders that have reached their price, even while the player is away. */
 import type { DeskOrder } from '../../../../records/trading/desk.ts';
 import { tryAllOrEach } from '../../../database/batches.ts';
-import { type Call, every, everyRound } from '../../../define.ts';
+import { type Call, every, everyWithContext } from '../../../define.ts';
 import { carryOut, type DealRequest, type Traded } from './deals.ts';
 import { tellFollowers } from './following.ts';
 
@@ -25,7 +25,7 @@ interface Due {
   amount: number | null;
 }
 
-export const waitingOrders = everyRound(SECONDS, async ({ settings, atomic }) => {
+export const waitingOrders = everyWithContext(SECONDS, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
   const next = Date.now() + SECONDS * 1000;
   while ((await atomic(carryOutNext)) && Date.now() < next);

@@ -1,11 +1,11 @@
 /** The traders' results of the week, updated every minute. */
 import { dateOf, startOfWeek } from '../../../../records/week.ts';
-import { type Call, everyRound } from '../../../define.ts';
+import { type Call, everyWithContext } from '../../../define.ts';
 import { inPlayerBatches } from './player-batches.ts';
 import { valueAccounts } from './values.ts';
 
 /** Values change with the prices. Includes traders who hold nothing any more, but have only now entered the race. */
-export const deskValues = everyRound(60, async (context) => {
+export const deskValues = everyWithContext(60, async (context) => {
   if (context.settings.vobbleOff) return;
   await context.atomic(endDuels);
   const holders = (call: Call, after: string, count: number) =>

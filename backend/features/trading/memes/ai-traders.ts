@@ -4,7 +4,7 @@ import { roundTo } from '../../../city/economy/amounts.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { memes, pictureFor } from '../../../content/trading/memes.ts';
 import { tryOrLog } from '../../../database/batches.ts';
-import { type Call, everyRound, once } from '../../../define.ts';
+import { type Call, everyWithContext, once } from '../../../define.ts';
 import { pickNextTraders } from '../ai-traders.ts';
 import { beginAt } from './listing.ts';
 import { buyShares, sellShares } from './trading.ts';
@@ -21,7 +21,7 @@ export const firstMemes = once(async (call) => {
 const MAX_HELD = 4;
 const AMOUNT = { least: 500, most: 4000 };
 
-export const memeTraders = everyRound(1800, async ({ settings, atomic }) => {
+export const memeTraders = everyWithContext(1800, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
   for (const trader of await atomic(pickTraders))
     await tryOrLog(

@@ -1,11 +1,11 @@
 import { APPROVING_VOTES } from '../../../../records/trading/memes.ts';
-import { everyRound } from '../../../define.ts';
+import { everyWithContext } from '../../../define.ts';
 import { giveXp } from '../../players/levels/experience.ts';
 
 const XP = 50;
 
 /** Memes with enough votes are approved, which brings their makers experience points once. */
-export const approvedMemes = everyRound(600, async ({ settings, atomic }) => {
+export const approvedMemes = everyWithContext(600, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
   await atomic(async (call) => {
     const approved = await call.all<{ id: number; maker: string }>`select id, maker from memes

@@ -1,4 +1,4 @@
-import { type Call, everyRound } from '../../../define.ts';
+import { type Call, everyWithContext } from '../../../define.ts';
 import { payOwners } from '../create/news.ts';
 import type { Share } from '../desk/accounts.ts';
 import { inPlayerBatches } from '../desk/player-batches.ts';
@@ -10,7 +10,7 @@ interface DeletedMeme {
 }
 
 /** Pays out the shares of memes that their maker has deleted. */
-export const thrownAwayMemes = everyRound(60, async (context) => {
+export const thrownAwayMemes = everyWithContext(60, async (context) => {
   for (const meme of await context.atomic(goneMemes)) {
     const holders = (call: Call, after: string, count: number) =>
       call.all<{ player: string }>`select player from meme_shares join memes on id = meme

@@ -1,14 +1,14 @@
 /** AI players vote for memes, or withdraw votes. Both are equally likely, so players can't profit by waiting. */
 import { MEME_PRICE } from '../../../../records/trading/memes.ts';
 import { neighboursOf } from '../../../city/neighbours/neighbours.ts';
-import { type Call, everyRound } from '../../../define.ts';
+import { type Call, everyWithContext } from '../../../define.ts';
 
 /** The chance for each meme in half an hour. It brings two changes a day. */
 const CHANCE = 1 / 24;
 /** How many AI players vote for a new meme. Its first price includes their votes. */
 const FANS = { least: 4, most: 12 };
 
-export const neighboursVote = everyRound(1800, async ({ settings, atomic }) => {
+export const neighboursVote = everyWithContext(1800, async ({ settings, atomic }) => {
   if (!settings.vobbleOff) await atomic(voteForMemes);
 });
 

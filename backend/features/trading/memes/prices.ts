@@ -1,6 +1,6 @@
 import { MEME_PRICE } from '../../../../records/trading/memes.ts';
 import { establishedAmong } from '../../../city/hall/persons.ts';
-import { type Call, everyRound, need, type Reading } from '../../../define.ts';
+import { type Call, everyWithContext, need, type Reading } from '../../../define.ts';
 import { inPlayerBatches } from '../desk/player-batches.ts';
 
 export interface Listed {
@@ -34,7 +34,7 @@ export async function countPersons(call: Call, players: string[]) {
 }
 
 /** After some days, new players count for what they have already voted for and bought. */
-export const knownInMemes = everyRound(3600, async (context) => {
+export const knownInMemes = everyWithContext(3600, async (context) => {
   if (!context.settings.vobbleOff) await inPlayerBatches(context, newcomers, countPersons);
 });
 

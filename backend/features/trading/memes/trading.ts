@@ -42,7 +42,7 @@ export async function buyShares(
   await call.all`insert into meme_shares values (${player}, ${meme}, ${qty}, ${amount}, ${await isKnown(call, me)})
     on conflict (player, meme) do update set qty = meme_shares.qty + excluded.qty, cost = meme_shares.cost + excluded.cost,
       counts = excluded.counts`;
-  await noteTrade(call, { player, meme, action: 'buy', amount });
+  await recordTrade(call, { player, meme, action: 'buy', amount });
   return { ticker, qty, price, pnl: null, pnl_pct: null };
 }
 
@@ -67,7 +67,7 @@ export async function sellShares(
       where player = ${player} and meme = ${meme}`;
   const pnl = points - cost;
   const result = { pnl, pnl_pct: (100 * pnl) / cost };
-  await noteTrade(call, { player, meme, action: 'sell', amount: cost, ...result });
+  await recordTrade(call, { player, meme, action: 'sell', amount: cost, ...result });
   return { ticker, qty, price, ...result };
 }
 
@@ -84,7 +84,7 @@ interface Trade extends Partial<Pick<MemeFill, 'pnl' | 'pnl_pct'>> {
   amount: number;
 }
 
-async function noteTrade(call: Call, trade: Trade) {
+async function recordTrade(call: Call, trade: Trade) {
   const holdings = await call.one<{ holds: number }>`select count(*)::int as holds from meme_shares
     where player = ${trade.player}`;
   await call.fill('meme_trades', [{ ...trade, ...holdings, at: call.now }]);

@@ -1,7 +1,7 @@
 /** Players' predictions, one per stock and week. */
 import { earlyBird, type Prediction } from '../../../../records/trading/predictions.ts';
 import { hashed } from '../../../call.ts';
-import { noteForRace } from '../../../city/contests/race.ts';
+import { countForRace } from '../../../city/contests/race.ts';
 import {
   bool,
   handle,
@@ -59,7 +59,7 @@ export const insert_vobble_predictions = proc(
         ${high}, ${low}, ${top_pick}, ${mult})
       on conflict do nothing returning symbol`;
     need(created, 'duplicate_pick');
-    await noteForRace(call, me.id, { isHere: true });
+    await countForRace(call, me.id, { isHere: true });
     await giveXp(call, me, { source: 'prediction', occasion: `${week.monday} ${symbol}`, xp: XP });
   },
 );

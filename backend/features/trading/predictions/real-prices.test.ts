@@ -29,15 +29,15 @@ function context() {
 test('AI traders of a new city call and predict from real prices only', async () => {
   city.settings.vobbleOff = false;
   tradedAt = Date.now() - 60 * 3_600_000;
-  await predictionRounds.go(context());
+  await predictionRounds.runWithContext(context());
   expect(await rowsOf(city, 'vobble_stocks')).toEqual([]);
-  await callingTraders.go(context());
+  await callingTraders.runWithContext(context());
   const calls = await rowsOf<SharedCall>(city, 'brainstorm_feed');
   const stocks = calls.filter(({ symbol }) => symbol !== 'KORL' && symbol !== 'PEAK');
   expect(new Set(stocks.map((call) => call.price_at_call))).toEqual(new Set([123]));
   // The stocks are chosen by chance.
   expect(new Set(stocks.map(({ symbol }) => symbol)).size).toBeGreaterThan(1);
-  await predictionRounds.go(context());
+  await predictionRounds.runWithContext(context());
   expect(await rowsOf(city, 'vobble_stocks')).toHaveLength(8);
 });
 
@@ -53,7 +53,7 @@ test.each([
     return bell.getTime();
   });
   tradedAt = bell + hoursLater * 3_600_000;
-  await predictionScores.go(context());
+  await predictionScores.runWithContext(context());
   const closes = (await rowsOf<RoundStock>(city, 'vobble_stocks')).map(({ close_price }) => close_price);
   expect(closes.every((price) => price === 123)).toBe(counts);
 });

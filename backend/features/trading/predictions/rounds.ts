@@ -5,13 +5,13 @@ import { STOCKS } from '../../../../records/trading/stocks.ts';
 import { dateOf, raceEnds, startOfWeek } from '../../../../records/week.ts';
 import { hasOwnPrices } from '../../../city/stock-exchange/real-prices.ts';
 import { weeks } from '../../../content/trading/rounds.ts';
-import { type Call, everyRound } from '../../../define.ts';
+import { type Call, everyWithContext } from '../../../define.ts';
 import { predictForTraders } from './ai-traders.ts';
 
 /** New predictions of a stock are added in groups of this size, so that single ones stay secret. */
 const MIN_GROUP = 5;
 
-export const predictionRounds = everyRound(60, async ({ settings, atomic }) => {
+export const predictionRounds = everyWithContext(60, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
   await atomic((call) => openRound(call, Boolean(settings.stockPrices)));
   await atomic(countCrowd);

@@ -4,7 +4,7 @@ import type { Prediction } from '../../../../records/trading/predictions.ts';
 import { enterRace } from '../../../city/contests/race.ts';
 import { closingPrice } from '../../../city/stock-exchange/real-prices.ts';
 import { tryOrLog } from '../../../database/batches.ts';
-import { type Call, everyRound, type ServerContext } from '../../../define.ts';
+import { type Call, everyWithContext, type ServerContext } from '../../../define.ts';
 import { countTrading } from '../race-part.ts';
 import { bestOf, type ClosedStock, isExact, isRight, pointsOf } from './points.ts';
 
@@ -19,13 +19,13 @@ interface Round {
 }
 
 /** Continues when the games are switched off, as existing predictions still count. */
-export const predictionScores = everyRound(60, async (context) => {
+export const predictionScores = everyWithContext(60, async (context) => {
   for (const round of await context.atomic(closedRounds))
     await tryOrLog(`score round ${round.round}`, scoreRound(context, round));
 });
 
 async function scoreRound(context: ServerContext, round: Round) {
-  await noteCloses(context, round);
+  await saveClosingPrices(context, round);
   const stocks = await context.atomic((call) => movedIn(call, round));
   const players = await context.atomic((call) => waitingIn(call, round));
   // Uses several transactions, so that others don't have to wait.
@@ -41,7 +41,7 @@ function closedRounds(call: Call) {
 }
 
 /** Saves the last prices before the exchange opens again, as known by the city or the real market. */
-async function noteCloses({ settings, atomic }: ServerContext, { round, closes_at }: Round) {
+async function saveClosingPrices({ settings, atomic }: ServerContext, { round, closes_at }: Round) {
   const stocks = await atomic(
     (call) => call.all<{ symbol: string }>`select symbol from prediction_stocks where round = ${round}`,
   );

@@ -5,7 +5,7 @@ import type {
   RoundStock,
   ScoredPrediction,
 } from '../../../../records/trading/predictions.ts';
-import { noteForRace } from '../../../city/contests/race.ts';
+import { countForRace } from '../../../city/contests/race.ts';
 import { testCity } from '../../../testing/city.ts';
 import { makeEligible, type Trader, traders } from '../../../testing/clans.ts';
 import { rowsOf, runJobs, setPrice } from '../../../testing/desk.ts';
@@ -53,7 +53,7 @@ async function setPrices(symbols: string[], price: (index: number) => number) {
 
 /** Makes all players equally active, so that only the predictions decide. */
 async function playAll(players: Trader[]) {
-  for (const { id } of players) await city.atomic((call) => noteForRace(call, id, { isHere: true }));
+  for (const { id } of players) await city.atomic((call) => countForRace(call, id, { isHere: true }));
 }
 
 async function pointsIn(round: number) {

@@ -34,8 +34,8 @@ export const empire_mycity_expand = proc({}, async (call) => {
 });
 
 export const smallCity = measure({
-  tells: ['maps'],
-  look: (call, me) =>
+  stateEvents: ['maps'],
+  readProgress: (call, me) =>
     call.one`select exists (select from my_cities where owner = ${me.id} and base > 0)::int as maps`,
   most: () => 1,
 });

@@ -102,8 +102,8 @@ export const empire_park_top = reads(
 );
 
 export const parkStandings = measure({
-  tells: ['parkRides', 'parkRating', 'parkGuests', 'parkLikes', 'parkCoins'],
-  async look(call, me) {
+  stateEvents: ['parkRides', 'parkRating', 'parkGuests', 'parkLikes', 'parkCoins'],
+  async readProgress(call, me) {
     const park = await parkOf(call, me);
     if (!park) return undefined;
     const { rides, rating, guests } = park.day;
@@ -114,7 +114,8 @@ export const parkStandings = measure({
 });
 
 export const parkMap = measure({
-  tells: ['maps'],
-  look: (call, me) => call.one`select exists (select from park_items where owner = ${me.id})::int as maps`,
+  stateEvents: ['maps'],
+  readProgress: (call, me) =>
+    call.one`select exists (select from park_items where owner = ${me.id})::int as maps`,
   most: () => 1,
 });

@@ -5,7 +5,7 @@ import { levelIn } from '../accounts.ts';
 import type { Move } from './move.ts';
 
 /** What the play money that everybody gets is worth, about. */
-const PURSE = 320 * COINS_PER_DOLLAR;
+const PLAY_MONEY = 320 * COINS_PER_DOLLAR;
 
 export const spares: Record<string, Move> = {
   /** Assumes that the spare account has played for long enough. */
@@ -21,11 +21,11 @@ export const spares: Record<string, Move> = {
     me.balance += CREWS.find(({ friends }) => friends === crew)?.coins ?? 0;
   },
   'open a purse'({ rules }, me) {
-    if (me.hasPurse || !rules.getsPlayMoney([{ had: true }])) return;
-    me.hasPurse = true;
-    me.balance += PURSE;
+    if (me.hasPlayMoney || !rules.getsPlayMoney([{ had: true }])) return;
+    me.hasPlayMoney = true;
+    me.balance += PLAY_MONEY;
   },
   'buy with the purse of a stranger'({ rules }, me) {
-    if (rules.pursePays(false)) me.balance += PURSE;
+    if (rules.playMoneyPays(false)) me.balance += PLAY_MONEY;
   },
 };

@@ -1,7 +1,7 @@
 import type { FarMap } from '../../../../records/worlds/far-maps/layout.ts';
 import type { Moving } from '../../../map/buildings/moving-layer.ts';
 import { paintThings, standingThings, type Thing } from '../../../map/buildings/standing-things.ts';
-import { cachedLayer, type Part } from '../../../map/pictures/cached-layer.ts';
+import { type Bounds, cachedLayer } from '../../../map/pictures/cached-layer.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
@@ -21,7 +21,7 @@ const MIN_ROUGH_HEIGHT = 100;
 const TALL = 300;
 
 interface Look {
-  paintGround(surface: Surface, part: Part): void;
+  paintGround(surface: Surface, part: Bounds): void;
   /** Objects that are always there, whatever players build. */
   scenery(): Thing[];
   landmarks(): Thing[];

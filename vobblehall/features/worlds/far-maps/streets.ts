@@ -1,6 +1,6 @@
 import { isStreet, XCOLUMNS, XN, XO, XROWS } from '../../../../records/worlds/far-maps/layout.ts';
 import { drawStreet } from '../../../map/ground/streets.ts';
-import type { Part } from '../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { diamond } from '../../../map/shapes/plot-shape.ts';
@@ -17,7 +17,7 @@ const streets = Array.from({ length: XN * XN }, (_, cell): Cell => [cell % XN, M
 );
 
 /** Paints the streets between the lots. `leadsOn` returns whether a street continues beyond them. */
-export function drawStreets(surface: Surface, part: Part, leadsOn = (_u: number, _v: number) => false) {
+export function drawStreets(surface: Surface, part: Bounds, leadsOn = (_u: number, _v: number) => false) {
   const isOpen = (x: number, y: number) => isStreet(x - XO, y - XO) || leadsOn(x - XO, y - XO);
   for (const [u, v] of streets) {
     const [x, y] = xP(u, v);

@@ -8,7 +8,7 @@ import { blend, css, type Rgb } from '../../../map/light/colours.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
 import { MOONLIT, shadeGround } from '../../../map/light/ground-light.ts';
 import { CUR } from '../../../map/light/light.ts';
-import type { Part } from '../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../map/pictures/cached-layer.ts';
 import { TH, TW, tileAt } from '../../../map/plots/grid.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { cachedPerCity } from '../../../map/plots/signatures.ts';
@@ -33,7 +33,7 @@ const SHADE = 0.22;
 const MEADOW = -1.62;
 const REEFS = 26;
 
-export function paintGround(surface: Surface, part: Part) {
+export function paintGround(surface: Surface, part: Bounds) {
   surface.fillStyle = css(DEEP, 1);
   surface.fillRect(part.left, part.top, part.right - part.left, part.bottom - part.top);
   drawShallows(surface);

@@ -17,7 +17,7 @@ import { lamplight } from '../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
 import { MOONLIT, shadeGround } from '../../../map/light/ground-light.ts';
 import { CUR } from '../../../map/light/light.ts';
-import type { Part } from '../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { gNoise } from '../../../map/plots/hash.ts';
 import { line, type Surface, spot } from '../../../map/shapes/paint.ts';
@@ -48,7 +48,7 @@ const roads = cells.filter(({ kind }) => kind === 'r');
 const isRoadAt = (x: number, y: number) => roadKeys.has(`${x},${y}`);
 const roadKeys = new Set(roads.map(({ u, v }) => `${LO + u},${LO + v}`));
 
-export function paintGround(surface: Surface, part: Part) {
+export function paintGround(surface: Surface, part: Bounds) {
   const isSeen = ({ x, y }: Cell) =>
     x > part.left - TW && x < part.right + TW && y > part.top - TH && y < part.bottom + TH;
   surface.save();

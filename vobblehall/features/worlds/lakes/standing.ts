@@ -2,7 +2,7 @@ import { storeysOf } from '../../../../records/houses/house-design.ts';
 import type { LakesLotState } from '../../../../records/worlds/lakes/lakes.ts';
 import { type LakesLot, LOTS, LS, lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { paintThings, type Thing, thingsIn } from '../../../map/buildings/standing-things.ts';
-import type { Follow, Part } from '../../../map/pictures/cached-layer.ts';
+import type { Bounds, Follow } from '../../../map/pictures/cached-layer.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { STOREY } from '../../houses/drawing/grid.ts';
@@ -44,7 +44,7 @@ export function standing(isOpen = ZEZO.zoom >= OPEN_FROM_ZOOM) {
   return [...lkStatic(), ...LOTS.flatMap((lot) => lotThings(lot, isOpen))];
 }
 
-export function paintStanding(surface: Surface, part: Part, follow?: Follow, isOpen?: boolean) {
+export function paintStanding(surface: Surface, part: Bounds, follow?: Follow, isOpen?: boolean) {
   paintThings(surface, part, thingsIn(part, standing(isOpen)).sort(byDepth), follow);
 }
 

@@ -3,7 +3,7 @@ import { paintThings, standingThings } from '../../../map/buildings/standing-thi
 import { clockNow } from '../../../map/clock.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
-import { cachedLayer, type Part } from '../../../map/pictures/cached-layer.ts';
+import { type Bounds, cachedLayer } from '../../../map/pictures/cached-layer.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
@@ -81,7 +81,12 @@ function repaintTiles(tiles: readonly Tile[]) {
   for (const tile of tiles) {
     const [x, y] = land().seen(...tile);
     // Includes the neighbours: streets connect to them, and lamps light them.
-    const ground: Part = { left: x - 1.5 * TW, top: y - 1.5 * TH, right: x + 1.5 * TW, bottom: y + 1.5 * TH };
+    const ground: Bounds = {
+      left: x - 1.5 * TW,
+      top: y - 1.5 * TH,
+      right: x + 1.5 * TW,
+      bottom: y + 1.5 * TH,
+    };
     const above = { ...ground, top: y - TALL };
     layGround.invalidate(ground);
     layStanding.invalidate(above);

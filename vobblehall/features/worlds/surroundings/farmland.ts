@@ -1,6 +1,6 @@
 import { css, type Rgb } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
-import type { Part } from '../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { gNoise } from '../../../map/plots/hash.ts';
 import { area, type Point, type Surface } from '../../../map/shapes/paint.ts';
@@ -42,7 +42,7 @@ const CROPS: readonly Crop[] = [
 const SNOWY: Crop = { earth: [232, 238, 247], row: [204, 214, 230], spacing: 0.4, wide: 0.3 };
 
 /** Returns the fields within a part of the land around a map, from back to front. They are the same for all players. */
-export function fieldsIn(corners: Ground, part: Part, scale: number): Field[] {
+export function fieldsIn(corners: Ground, part: Bounds, scale: number): Field[] {
   const side = SIDE * scale;
   const at = (u: number, v: number): Point => [(side * (u - v) * TW) / 2, (side * (u + v) * TH) / 2];
   const over = ([x, y]: Point): Point => [(x / TW + y / TH) / side, (y / TH - x / TW) / side];
@@ -77,7 +77,7 @@ export function fieldsIn(corners: Ground, part: Part, scale: number): Field[] {
 }
 
 /** Includes the hedges around it. */
-export function isWithin({ ground: [farthest, right, nearest, left] }: Field, part: Part) {
+export function isWithin({ ground: [farthest, right, nearest, left] }: Field, part: Bounds) {
   const hedge = 40;
   return (
     left[0] < part.right + hedge &&

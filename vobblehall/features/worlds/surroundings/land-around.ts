@@ -2,7 +2,7 @@ import { landTexture } from '../../../map/ground/ground-tiles.ts';
 import type { Rgb } from '../../../map/light/colours.ts';
 import { MOONLIT, shadedGround, shadeGround } from '../../../map/light/ground-light.ts';
 import { CUR } from '../../../map/light/light.ts';
-import { cachedLayer, type Part } from '../../../map/pictures/cached-layer.ts';
+import { type Bounds, cachedLayer } from '../../../map/pictures/cached-layer.ts';
 import type { Point, Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
@@ -33,7 +33,7 @@ const SNOW: Rgb = [238, 243, 250];
  * doesn't cover. `scale` adjusts it to maps whose trees are larger than the city's.
  */
 export function landAround(corners: Corners, scale = 1) {
-  const paintPart = (surface: Surface, part: Part) => paint(surface, corners, part, scale);
+  const paintPart = (surface: Surface, part: Bounds) => paint(surface, corners, part, scale);
   const layer = cachedLayer(paintPart, paintPart);
   return (surface: Surface, view: View) => {
     if (ZEZO.lq && view.zoom < FARTHEST_LIGHT) fillPlain(surface, view);
@@ -41,13 +41,13 @@ export function landAround(corners: Corners, scale = 1) {
   };
 }
 
-function fillPlain(surface: Surface, { left, top, right, bottom }: Part) {
+function fillPlain(surface: Surface, { left, top, right, bottom }: Bounds) {
   surface.fillStyle = `rgb(${shadedGround(CUR.w === 'snow' ? SNOW : GRASS, MOONLIT)})`;
   surface.fillRect(left, top, right - left, bottom - top);
 }
 
 /** Excludes the map itself. */
-function clipAround(surface: Surface, corners: Corners, { left, top, right, bottom }: Part) {
+function clipAround(surface: Surface, corners: Corners, { left, top, right, bottom }: Bounds) {
   surface.beginPath();
   surface.rect(left, top, right - left, bottom - top);
   corners.forEach(([x, y], index) => {
@@ -58,7 +58,7 @@ function clipAround(surface: Surface, corners: Corners, { left, top, right, bott
   surface.clip('evenodd');
 }
 
-function paint(surface: Surface, corners: Corners, part: Part, scale: number) {
+function paint(surface: Surface, corners: Corners, part: Bounds, scale: number) {
   const { left, top, right, bottom } = part;
   const zoom = Math.min(ZEZO.zoom, surface.getTransform().a);
   const cell = cellAt(zoom * scale);
@@ -94,7 +94,7 @@ function cellAt(zoom: number) {
 
 function thingsIn(
   corners: Corners,
-  { left, top, right, bottom }: Part,
+  { left, top, right, bottom }: Bounds,
   cell: number,
   fields: readonly Field[],
 ) {

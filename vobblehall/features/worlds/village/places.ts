@@ -1,6 +1,6 @@
 import { LAKE } from '../../../../records/worlds/village/land.ts';
 import { type Cell, VN, VO } from '../../../../records/worlds/village/layout.ts';
-import type { Part } from '../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { rotatableGrid } from '../rotatable-grid.ts';
@@ -43,7 +43,7 @@ export function onLake(away: number, angle: number): Cell {
 }
 
 /** Whether a part of the map shows any cell between two corners. */
-export function isShown({ left, top, right, bottom }: Part, [u0, v0]: Cell, [u1, v1]: Cell) {
+export function isShown({ left, top, right, bottom }: Bounds, [u0, v0]: Cell, [u1, v1]: Cell) {
   const [[x0, y0], [x1, y1], [x2, y2], [x3, y3]] = [vP(u0, v0), vP(u1, v0), vP(u1, v1), vP(u0, v1)];
   return (
     Math.max(x0, x1, x2, x3) > left - TW &&

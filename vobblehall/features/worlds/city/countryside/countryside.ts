@@ -2,7 +2,7 @@ import { isClearing } from '../../../../map/buildings/forest.ts';
 import { GROUND, HIGHWAY } from '../../../../map/frame/layers.ts';
 import { countryside, seenBeyond } from '../../../../map/ground/land.ts';
 import { betweenFrames } from '../../../../map/pictures/between-frames.ts';
-import type { Part } from '../../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../../map/pictures/cached-layer.ts';
 import { groundChanged } from '../../../../map/pictures/ground-key.ts';
 import { pictureArrived, SPR } from '../../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
@@ -41,7 +41,7 @@ function isRedrawnEachFrame({ imageSmoothingQuality }: Surface) {
 }
 
 /** The bounds of the canvas, in coordinates of its current transform. */
-function visiblePart(surface: Surface): Part {
+function visiblePart(surface: Surface): Bounds {
   const back = surface.getTransform().inverse();
   const { width, height } = surface.canvas;
   const [one, other] = [back.transformPoint({ x: 0, y: 0 }), back.transformPoint({ x: width, y: height })];

@@ -1,5 +1,5 @@
 import { CUR } from '../../../../map/light/light.ts';
-import type { Part } from '../../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { drawField, drawHedges, type Field, fieldsIn } from '../../surroundings/farmland.ts';
@@ -11,7 +11,7 @@ const SNOW = '#dadfe8';
 const WIDTH = 0.5;
 const END = 6;
 
-export function drawFields(surface: Surface, part: Part) {
+export function drawFields(surface: Surface, part: Bounds) {
   const fields = fieldsOn(part);
   for (const field of fields) drawField(surface, field, 1);
   drawHedges(surface, fields, 1);
@@ -47,7 +47,7 @@ function lanesOf(village: Village) {
 const openFields = new Map<string, boolean>();
 
 /** Returns the fields in open country, within a part of the ground. */
-export function fieldsOn(part: Part) {
+export function fieldsOn(part: Bounds) {
   return fieldsIn(CITY, part, 1).filter((field) => {
     const corner = String(field.ground[0]);
     const isOpen = openFields.get(corner) ?? isFree(field);

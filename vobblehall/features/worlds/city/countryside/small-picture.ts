@@ -1,5 +1,5 @@
 import { shadeGround } from '../../../../map/light/ground-light.ts';
-import type { Part } from '../../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../../map/pictures/cached-layer.ts';
 import { type CachedPicture, refresh } from '../../../../map/pictures/cached-picture.ts';
 import { groundKey } from '../../../../map/pictures/ground-key.ts';
 import { SPR } from '../../../../map/pictures/sprites.ts';
@@ -44,7 +44,7 @@ function* drawAll(surface: Surface, { x, y, w, h }: WorldPicture) {
     }
 }
 
-function drawPiece(surface: Surface, part: Part) {
+function drawPiece(surface: Surface, part: Bounds) {
   const { left, top, right, bottom } = part;
   const tracePart = () => {
     surface.beginPath();

@@ -2,7 +2,7 @@ import { css, type Rgb } from '../../../../map/light/colours.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { CUR } from '../../../../map/light/light.ts';
-import type { Part } from '../../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../../map/pictures/cached-layer.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
@@ -58,7 +58,7 @@ const HOUSES: readonly (readonly [code: string, dx: number, dy: number])[] = [
 ];
 
 /** Draws hills, woods and villages within a part of the land. `part` is in world pixels after the map's rotation. */
-export function drawCountry(surface: Surface, part: Part) {
+export function drawCountry(surface: Surface, part: Bounds) {
   const { left, top, right, bottom } = part;
   const isNear = ({ x, y, reach: { across, up, down } }: Thing) => {
     const [sx, sy] = GP(x, y);
@@ -76,7 +76,7 @@ export function drawCountry(surface: Surface, part: Part) {
     draw(surface, ...GP(x, y));
 }
 
-function plotsAround({ left, top, right, bottom }: Part): Part {
+function plotsAround({ left, top, right, bottom }: Bounds): Bounds {
   const corners = [GTi(left, top), GTi(right, top), GTi(right, bottom), GTi(left, bottom)];
   const columns = corners.map(([x, y]) => y / TH + x / TW);
   const rows = corners.map(([x, y]) => y / TH - x / TW);
@@ -90,7 +90,7 @@ function plotsAround({ left, top, right, bottom }: Part): Part {
 
 const hills = new Map<string, Thing[]>();
 
-function hillsIn({ left, top, right, bottom }: Part) {
+function hillsIn({ left, top, right, bottom }: Bounds) {
   const visible: Thing[] = [];
   for (let i = Math.floor(left / HILL_SPACING); i <= right / HILL_SPACING; i++)
     for (let j = Math.floor(top / HILL_SPACING); j <= bottom / HILL_SPACING; j++) {
@@ -113,7 +113,7 @@ function raise(i: number, j: number): Thing[] {
 const woods = new Map<string, Thing[]>();
 const CHUNK_SIZE = 16;
 
-function treesIn({ left, top, right, bottom }: Part) {
+function treesIn({ left, top, right, bottom }: Bounds) {
   const trees: Thing[] = [];
   for (let i = Math.floor(left / CHUNK_SIZE); i <= right / CHUNK_SIZE; i++)
     for (let j = Math.floor(top / CHUNK_SIZE); j <= bottom / CHUNK_SIZE; j++) {

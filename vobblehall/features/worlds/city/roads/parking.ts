@@ -1,4 +1,4 @@
-import { partAt } from '../../../../map/buildings/large-buildings.ts';
+import { stripAt } from '../../../../map/buildings/large-buildings.ts';
 import { v4Stand } from '../../../../map/buildings/standing.ts';
 import { clockSeconds } from '../../../../map/clock.ts';
 import { coverWithSnow, groundTile } from '../../../../map/ground/ground-tiles.ts';
@@ -37,7 +37,7 @@ export function install() {
   v4Stand.wrap('parked cars', (drawStanding) => (surface, x, y, sx, sy, tile) => {
     const isHandled = drawStanding(surface, x, y, sx, sy, tile);
     // The store's own picture includes its car park.
-    if (!isParking(x, y) || partAt(x, y)) return isHandled;
+    if (!isParking(x, y) || stripAt(x, y)) return isHandled;
     drawParkedCars(surface, x, y, sx, sy);
     return true;
   });

@@ -1,5 +1,5 @@
 import { glowImg, shine } from '../../../../map/light/glow.ts';
-import type { Part } from '../../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../../map/pictures/cached-layer.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { area, type Surface } from '../../../../map/shapes/paint.ts';
 import type { View } from '../../../../map/view/view.ts';
@@ -13,7 +13,7 @@ const WAVES = 420;
 /** The height of the quay's wall, in world pixels. */
 const WALL = 9;
 
-export function drawBay(surface: Surface, part: Part) {
+export function drawBay(surface: Surface, part: Bounds) {
   onGround(surface, () => {
     const water = surface.createLinearGradient(QUAY, 0, FAR_SHORE, 0);
     water.addColorStop(0, '#17386c');
@@ -36,7 +36,7 @@ export function drawBay(surface: Surface, part: Part) {
   }
 }
 
-function drawWaves(surface: Surface, { left, top, right, bottom }: Part) {
+function drawWaves(surface: Surface, { left, top, right, bottom }: Bounds) {
   surface.lineWidth = 1.2;
   surface.strokeStyle = 'rgba(120,176,255,.13)';
   surface.beginPath();

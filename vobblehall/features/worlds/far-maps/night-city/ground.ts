@@ -9,7 +9,7 @@ import {
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { shadeGround } from '../../../../map/light/ground-light.ts';
-import type { Part } from '../../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../../map/pictures/cached-layer.ts';
 import { bar, line, type Surface } from '../../../../map/shapes/paint.ts';
 import type { Cell } from '../../rotatable-grid.ts';
 import { middleOf } from '../buildings.ts';
@@ -23,7 +23,7 @@ import { AMBER, BLOCK, CYAN, type Hue, PINK, QUAY, VIOLET } from './places.ts';
 const HUES: readonly Hue[] = [PINK, CYAN, VIOLET, AMBER];
 const FAR = 130;
 
-export function paintGround(surface: Surface, part: Part) {
+export function paintGround(surface: Surface, part: Bounds) {
   const { left, top, right, bottom } = part;
   surface.fillStyle = '#5b5782';
   surface.fillRect(left, top, right - left, bottom - top);
@@ -110,7 +110,7 @@ function drawNeonLines(surface: Surface) {
 }
 
 /** Built lots glow on the ground around them, and free ones have a glowing outline. */
-function drawSpot(surface: Surface, part: Part, spot: XSpot) {
+function drawSpot(surface: Surface, part: Bounds, spot: XSpot) {
   const [x, y] = xP(...middleOf(spot));
   const wide = 64 * Math.max(spot.du, spot.dv);
   if (x + wide < part.left || x - wide > part.right || y + wide < part.top || y - wide > part.bottom) return;
@@ -133,7 +133,7 @@ function drawSpot(surface: Surface, part: Part, spot: XSpot) {
 }
 
 /** Draws the reflections of street lamps on wet asphalt. */
-export function lightStreets(surface: Surface, { left, top, right, bottom }: Part) {
+export function lightStreets(surface: Surface, { left, top, right, bottom }: Bounds) {
   for (const v of XROWS)
     for (const u of XCOLUMNS) {
       const [x, y] = xP(u, v);

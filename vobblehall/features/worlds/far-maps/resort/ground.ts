@@ -2,7 +2,7 @@ import { XLOTS, XMARK, type XSpot } from '../../../../../records/worlds/far-maps
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { shadeGround } from '../../../../map/light/ground-light.ts';
 import { CUR } from '../../../../map/light/light.ts';
-import type { Part } from '../../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../../map/pictures/cached-layer.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { bar, line, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { layOut, onGround, xP } from '../places.ts';
@@ -12,7 +12,7 @@ import { drawLake } from './lake.ts';
 import { VALLEY_ROAD } from './places.ts';
 
 /** Paints the ground. The moon tints the snow blue. */
-export function paintGround(surface: Surface, part: Part) {
+export function paintGround(surface: Surface, part: Bounds) {
   const { left, top, right, bottom } = part;
   surface.fillStyle = mkTex().snow;
   surface.fillRect(left, top, right - left, bottom - top);

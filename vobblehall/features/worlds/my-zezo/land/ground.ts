@@ -5,7 +5,7 @@ import { mkTex } from '../../../../map/ground/textures.ts';
 import { glowImg } from '../../../../map/light/glow.ts';
 import { MOONLIT, shadeGround } from '../../../../map/light/ground-light.ts';
 import { CUR } from '../../../../map/light/light.ts';
-import type { Part } from '../../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { addDiamond, diamond } from '../../../../map/shapes/plot-shape.ts';
@@ -31,7 +31,7 @@ interface Placed {
   top: number;
 }
 
-export function paintGround(surface: Surface, part: Part) {
+export function paintGround(surface: Surface, part: Bounds) {
   surface.fillStyle = landTexture();
   surface.fillRect(part.left, part.top, part.right - part.left, part.bottom - part.top);
   const tiles = tilesIn(part);
@@ -51,7 +51,7 @@ export function paintGround(surface: Surface, part: Part) {
   clearOutside(surface, ground);
 }
 
-function tilesIn({ left, top, right, bottom }: Part) {
+function tilesIn({ left, top, right, bottom }: Bounds) {
   const { size, seen, turned } = land();
   const tiles: Placed[] = [];
   for (let x = -AROUND; x < size + AROUND; x++)

@@ -1,7 +1,7 @@
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { drawLamp, type Lamp, lightBelow } from '../../../../map/ground/street-lamps.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
-import type { Part } from '../../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { land } from '../places.ts';
@@ -32,7 +32,7 @@ export function streetLamps(): Thing[] {
   });
 }
 
-export function lightStreets(surface: Surface, { left, top, right, bottom }: Part) {
+export function lightStreets(surface: Surface, { left, top, right, bottom }: Bounds) {
   if (!lamplight()) return;
   for (const tile of streets().tiles) {
     const [x, y] = land().seen(...tile);

@@ -2,7 +2,7 @@ import { vAt } from '../../../../../records/worlds/village/grid.ts';
 import { type Crop, FIELDS } from '../../../../../records/worlds/village/land.ts';
 import type { Cell } from '../../../../../records/worlds/village/layout.ts';
 import { CUR } from '../../../../map/light/light.ts';
-import type { Part } from '../../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../../map/pictures/cached-layer.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { addSquare, isShown, vR } from '../places.ts';
 
@@ -42,7 +42,7 @@ const fields = FIELDS.map(([u, v, w, h, crop], index) => ({
 }));
 
 /** Draws only the earth, as crops are objects that stand on it. */
-export function drawFields(surface: Surface, part: Part) {
+export function drawFields(surface: Surface, part: Bounds) {
   for (const { earth, cells, corners } of fields) {
     if (!isShown(part, ...corners)) continue;
     const [ground, furrow] = EARTH[CUR.w === 'snow' ? 'snow' : earth];

@@ -5,7 +5,7 @@ import { landTexture } from '../../../../map/ground/ground-tiles.ts';
 import { glowImg } from '../../../../map/light/glow.ts';
 import { MOONLIT, shadeGround } from '../../../../map/light/ground-light.ts';
 import { CUR } from '../../../../map/light/light.ts';
-import type { Part } from '../../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import { gNoise } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
@@ -24,7 +24,7 @@ const BARE = new Set<CellKind>(['r', 'w', 'f', 'a']);
 /** The scale from which blades of grass are visible. */
 const BLADES = 0.5;
 
-export function paintGround(surface: Surface, part: Part) {
+export function paintGround(surface: Surface, part: Bounds) {
   surface.fillStyle = landTexture();
   surface.fillRect(part.left, part.top, part.right - part.left, part.bottom - part.top);
   drawMeadows(surface, part);
@@ -47,7 +47,7 @@ export function paintGround(surface: Surface, part: Part) {
   surface.globalCompositeOperation = 'source-over';
 }
 
-function drawMeadows(surface: Surface, { left, top, right, bottom }: Part) {
+function drawMeadows(surface: Surface, { left, top, right, bottom }: Bounds) {
   const hasBlades = surface.getTransform().a > BLADES;
   for (let u = 0; u < VN; u++)
     for (let v = 0; v < VN; v++) {

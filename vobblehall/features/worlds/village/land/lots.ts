@@ -1,13 +1,13 @@
 import { bedsOf, type VillageLot, vBed } from '../../../../../records/worlds/village/layout.ts';
 import { CUR } from '../../../../map/light/light.ts';
-import type { Part } from '../../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../../map/pictures/cached-layer.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { addRound, addSquare, isShown, layOut, vR } from '../places.ts';
 
 const FURROWS = [-0.24, 0, 0.24];
 
-export function drawLot(surface: Surface, part: Part, lot: VillageLot) {
+export function drawLot(surface: Surface, part: Bounds, lot: VillageLot) {
   const { u0, w, v0, v1, hu, cv, dir, id } = lot;
   if (!isShown(part, [u0, v0], [u0 + w, v1])) return;
   const isGreen = CUR.w !== 'snow';

@@ -3,7 +3,7 @@ import { type Cell, VILLAGES, VN } from '../../../../../records/worlds/village/l
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { css, type Rgb } from '../../../../map/light/colours.ts';
 import { MOONLIT, shadedGround } from '../../../../map/light/ground-light.ts';
-import type { Part } from '../../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../../map/pictures/cached-layer.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { addRound, isShown, layOut, onGround, vR } from '../places.ts';
@@ -75,7 +75,7 @@ const PIECES = VILLAGES.flatMap(({ u, v }) =>
 /** The radius of a square, in cells. */
 const SQUARE = 0.95;
 
-export function drawLanes(surface: Surface, part: Part) {
+export function drawLanes(surface: Surface, part: Bounds) {
   const squares = villageSquares.filter(({ u, v }) => isShown(part, [u - 1, v - 1], [u + 1, v + 1]));
   const pieces = PIECES.filter(([u, v]) => isShown(part, [u, v - 1], [u + PIECE, v + 1]));
   surface.lineCap = 'round';

@@ -4,7 +4,7 @@ import { landTexture } from '../../../../map/ground/ground-tiles.ts';
 import { glowImg } from '../../../../map/light/glow.ts';
 import { MOONLIT, shadeGround } from '../../../../map/light/ground-light.ts';
 import { CUR } from '../../../../map/light/light.ts';
-import type { Part } from '../../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
@@ -19,7 +19,7 @@ import { shadeOfWoods } from './woodland.ts';
 /** The scale from which blades of grass are visible. */
 const BLADES = 0.5;
 
-export function paintGround(surface: Surface, part: Part) {
+export function paintGround(surface: Surface, part: Bounds) {
   surface.fillStyle = landTexture();
   surface.fillRect(part.left, part.top, part.right - part.left, part.bottom - part.top);
   drawMeadows(surface, part);
@@ -36,7 +36,7 @@ export function paintGround(surface: Surface, part: Part) {
   surface.globalCompositeOperation = 'source-over';
 }
 
-function drawMeadows(surface: Surface, { left, top, right, bottom }: Part) {
+function drawMeadows(surface: Surface, { left, top, right, bottom }: Bounds) {
   const hasBlades = surface.getTransform().a > BLADES;
   for (let u = -AROUND; u < PARK_SIDE + AROUND; u++)
     for (let v = -AROUND; v < PARK_SIDE + AROUND; v++) {

@@ -2,7 +2,7 @@ import { keyOf, PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground
 import { pkIsPath } from '../../../../../records/worlds/zire-vivi/ways.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { CUR } from '../../../../map/light/light.ts';
-import type { Part } from '../../../../map/pictures/cached-layer.ts';
+import type { Bounds } from '../../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { builtOf, onGround, pkP, pkR } from '../places.ts';
@@ -54,7 +54,7 @@ export function drawRideGrounds(surface: Surface) {
   }
 }
 
-export function drawPaths(surface: Surface, part: Part) {
+export function drawPaths(surface: Surface, part: Bounds) {
   const stones = stonesIn(part);
   for (const [wider, colour] of EDGES) {
     traceStones(surface, stones, wider);
@@ -91,7 +91,7 @@ function traceStones(surface: Surface, stones: readonly Stone[], wider: number) 
   });
 }
 
-function stonesIn({ left, top, right, bottom }: Part): Stone[] {
+function stonesIn({ left, top, right, bottom }: Bounds): Stone[] {
   const styles = new Map(
     builtOf('path').map(({ item }) => [keyOf(item.x, item.y), pkIsPath(item.code) ? item.code : 'path']),
   );

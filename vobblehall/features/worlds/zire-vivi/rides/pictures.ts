@@ -1,5 +1,5 @@
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
-import { addBook, readAtlas, requestPicture, SPR } from '../../../../map/pictures/sprites.ts';
+import { addAtlas, readAtlas, requestPicture, SPR } from '../../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 
 const START = 'ride_';
@@ -32,7 +32,7 @@ async function readBook() {
   const atlas = await readAtlas('park');
   if (atlas) {
     larger = SPR.R / (atlas.R ?? SPR.R);
-    addBook(atlas, START);
+    addAtlas(atlas, START);
   } else coming = undefined;
 }
 

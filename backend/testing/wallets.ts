@@ -8,7 +8,7 @@ type Chain = Awaited<ReturnType<typeof testChain>>;
 export type Wallet = ReturnType<Chain['wallet']>;
 
 /** Creates a wallet with AVAX, and with $KORL that these contracts may take. */
-export async function purseOn(chain: Chain, ...spenders: Hex[]) {
+export async function walletWithKorl(chain: Chain, ...spenders: Hex[]) {
   const wallet = chain.wallet();
   const to = wallet.account.address;
   await chain.node.fund(to, parseEther('20'));
