@@ -15,18 +15,18 @@ interface Sprite {
   p: number;
 }
 
-const read = (book: string) => JSON.parse(readFileSync(`${ATLAS_FOLDER}/${book}.json`, 'utf8'));
+const read = (name: string) => JSON.parse(readFileSync(`${ATLAS_FOLDER}/${name}.json`, 'utf8'));
 const atlas = read('atlas');
-const books = Object.keys(ATLASES);
+const names = Object.keys(ATLASES);
 
-test.each(books)('%s holds every picture of the catalogue that belongs there and nothing else', (book) => {
+test.each(names)('%s holds every picture of the catalogue that belongs there and nothing else', (name) => {
   const views = CATALOGUE.flatMap((subject) => subject.views);
   const isIn = (page: Page) => {
     const { apart, atlas: own = 'atlas' }: PageKind = PAGES[page];
-    return !apart && own === book;
+    return !apart && own === name;
   };
   const codes = views.flatMap(({ code, page }) => (isIn(page) ? code : []));
-  expect(Object.keys(read(book).sprites).toSorted()).toEqual(codes.toSorted());
+  expect(Object.keys(read(name).sprites).toSorted()).toEqual(codes.toSorted());
 });
 
 test('no building of a new city is on an atlas page that loads late', () => {
@@ -49,8 +49,8 @@ test('limited furniture has large pictures, and atlas pages of its own', () => {
   expect(pageOf('fu_sofa_0').vx).toBeUndefined();
 });
 
-test.each(books)('every picture of %s lies inside its page and none over another', async (book) => {
-  const { pages, sprites: places } = read(book);
+test.each(names)('every picture of %s lies inside its page and none over another', async (name) => {
+  const { pages, sprites: places } = read(name);
   const sprites: [code: string, sprite: Sprite][] = Object.entries(places);
   for (const [index, page] of pages.entries()) {
     const { width = 0, height = 0 } = await sharp(`${ATLAS_FOLDER}/${page.day}`).metadata();

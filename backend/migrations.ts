@@ -43,7 +43,7 @@ export async function migrate(client: pg.ClientBase, now: Date) {
   await openSteps(client);
   const { rows: steps } = await client.query<Step>('select name, content from steps');
   const done = new Set(steps.map(({ name }) => name));
-  const note = (name: string) => client.query('insert into steps values ($1, $2)', [name, now]);
+  const recordStep = (name: string) => client.query('insert into steps values ($1, $2)', [name, now]);
 
   const allTables = sqlFiles('tables');
   const tables = allTables.filter(([name]) => !done.has(`tables/${name}`));
@@ -55,7 +55,7 @@ export async function migrate(client: pg.ClientBase, now: Date) {
     if (tables.length) await lockAllTables(client);
     for (const [name, sql] of tables) {
       await runSql(client, `tables/${name}.sql`, sql);
-      await note(`tables/${name}`);
+      await recordStep(`tables/${name}`);
     }
     await client.query('create schema page');
     await createViews(client, views);
@@ -63,7 +63,7 @@ export async function migrate(client: pg.ClientBase, now: Date) {
     for (const [name, sql] of signs)
       await runSql(client, `signs/${name}.sql`, `create view signs."${name}" as ${sql}`);
     await client.query("delete from steps where name like 'views/%'");
-    await note(mark);
+    await recordStep(mark);
   }
 
   await warnOfOtherVersions(client, allTables, steps);
@@ -72,7 +72,7 @@ export async function migrate(client: pg.ClientBase, now: Date) {
     const isDone = done.has(`seeds/${name}`);
     if (isDone && !seed.again) continue;
     await seed.run(createCall(client, undefined, now, { rules }));
-    if (!isDone) await note(`seeds/${name}`);
+    if (!isDone) await recordStep(`seeds/${name}`);
   }
   return tables.length > 0;
 }

@@ -9,7 +9,7 @@ import { copyOfTheCity } from './testing/founded-city.ts';
 const SERVER = 'postgres://ada:secret@db.test/korl';
 
 test.skipIf(process.env.DATABASE_SERVER)('moves a city completely or not at all, and only once', async () => {
-  const said = [vi.spyOn(console, 'log'), vi.spyOn(console, 'warn')].map((say) => say.mockReturnValue());
+  const logs = [vi.spyOn(console, 'log'), vi.spyOn(console, 'warn')].map((log) => log.mockReturnValue());
   const city = await copyOfTheCity();
   const { DATA_DIR } = city.settings;
   const before = await city.open();
@@ -34,7 +34,7 @@ test.skipIf(process.env.DATABASE_SERVER)('moves a city completely or not at all,
   await moveToServer(server, SERVER, DATA_DIR);
   expect((await server.pool.query(players)).rows).toHaveLength(Number(own[1]?.length) + 1);
   expect(() => checkNotMoved(DATA_DIR)).toThrow('has moved to the database korl on db.test');
-  expect(JSON.stringify(said.map((say) => say.mock.calls))).not.toMatch(/secret|Both/);
+  expect(JSON.stringify(logs.map((log) => log.mock.calls))).not.toMatch(/secret|Both/);
   await server.close();
 
   const other = await openEmbedded(`${folder}/other`);

@@ -13,26 +13,26 @@ test('runs a job when it is due, and again soon after a failure', async () => {
     done++;
     if (done === 2) throw new Error('out of paint');
   });
-  const look = () => city.atomic((call) => runIfDue(call, 'paint the town', job));
-  await look();
-  await look();
+  const run = () => city.atomic((call) => runIfDue(call, 'paint the town', job));
+  await run();
+  await run();
   expect(done).toBe(1);
   city.wait(1);
-  await expect(look()).rejects.toThrow('out of paint');
-  await look();
-  await look();
+  await expect(run()).rejects.toThrow('out of paint');
+  await run();
+  await run();
   expect(done).toBe(3);
 });
 
 test('runs jobs at once after a clock that was days ahead is corrected', async () => {
   let done = 0;
   const job = every(3600, async () => void done++);
-  const look = () => city.atomic((call) => runIfDue(call, 'paint the town', job));
+  const run = () => city.atomic((call) => runIfDue(call, 'paint the town', job));
   city.wait(8 * 24);
-  await look();
+  await run();
   city.wait(-8 * 24);
-  await look();
-  await look();
+  await run();
+  await run();
   expect(done).toBe(2);
 });
 

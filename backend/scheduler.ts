@@ -27,7 +27,7 @@ export async function runIfDue(call: Call, name: string, { seconds, run }: Job) 
  * Runs a job that calls other services, if it is due. After a failure it waits for its next turn. Long runs keep
  * renewing their entry, so that no other server starts the job meanwhile.
  */
-async function runRoundIfDue(
+async function runWithContextIfDue(
   store: Pick<Store, 'atomic'>,
   name: string,
   { seconds, runWithContext }: ContextJob,
@@ -35,10 +35,10 @@ async function runRoundIfDue(
 ) {
   const timer = { seconds, run: async () => {} };
   if (!(await store.atomic((call) => runIfDue(call, name, timer)))) return;
-  const stay = () =>
+  const renew = () =>
     store.atomic((call) => call.one`update jobs set done_at = ${call.now} where name = ${name}`);
-  const staying = setInterval(() => stay().catch(() => {}), seconds * 500);
-  await runWithContext(context).finally(() => clearInterval(staying));
+  const renewing = setInterval(() => renew().catch(() => {}), seconds * 500);
+  await runWithContext(context).finally(() => clearInterval(renewing));
 }
 
 /**
@@ -47,18 +47,18 @@ async function runRoundIfDue(
  */
 function recordStandstills({ atomic }: Pick<Store, 'atomic'>) {
   let lastTick = Date.now();
-  let looking: Promise<unknown> | undefined;
+  let recording: Promise<unknown> | undefined;
 
-  function look() {
-    looking ??= atomic((call) => standstill.run(call)).finally(() => {
-      looking = undefined;
+  function record() {
+    recording ??= atomic((call) => standstill.run(call)).finally(() => {
+      recording = undefined;
     });
-    return looking;
+    return recording;
   }
 
   return {
     async atomic<T>(work: (call: Call) => Promise<T>) {
-      if (Date.now() - lastTick > MINUTE) await look();
+      if (Date.now() - lastTick > MINUTE) await record();
       // Measured from the start, as the machine may also sleep during the work.
       const began = Date.now();
       const result = await atomic(work);
@@ -85,13 +85,13 @@ export function startScheduler(
   const queue = limitConcurrency(1);
   let isOver = false;
 
-  function look(name: string, job: Job | ContextJob) {
+  function startUnlessRunning(name: string, job: Job | ContextJob) {
     if (!running.has(name)) running.set(name, work(name, job));
   }
 
   async function work(name: string, job: Job | ContextJob) {
     try {
-      if ('runWithContext' in job) await runRoundIfDue(store, name, job, context);
+      if ('runWithContext' in job) await runWithContextIfDue(store, name, job, context);
       else await runInQueue(name, job);
     } catch (error) {
       if (!isOver) logError(`The city's job ${name} failed:`, error as Error);
@@ -114,7 +114,7 @@ export function startScheduler(
   let rounds = 0;
   for (const [name, job] of Object.entries(jobs)) {
     const period = Math.min(1000 * job.seconds, MINUTE);
-    const begin = () => timers.push(setInterval(() => look(name, job), period));
+    const begin = () => timers.push(setInterval(() => startUnlessRunning(name, job), period));
     if ('runWithContext' in job && job.seconds > 60)
       timers.push(setTimeout(begin, START_INTERVAL_MS * rounds++));
     else begin();

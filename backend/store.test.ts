@@ -70,9 +70,10 @@ test("a repeated statement doesn't hide the first error", async () => {
 });
 
 test('calls and views survive a migration by another server', async () => {
-  const look = (call: Call) => call.all`select * from mails where false`;
+  const readMails = (call: Call) => call.all`select * from mails where false`;
   const read = () => store.view('empire_items', new URLSearchParams('select=code&limit=1'));
-  const all = () => Promise.all([store.reading(look), store.atomic(look), store.reading(look), read()]);
+  const all = () =>
+    Promise.all([store.reading(readMails), store.atomic(readMails), store.reading(readMails), read()]);
   await all();
   await database.pool.query('alter table mails add column stamp int');
   expect((await all()).slice(0, 3)).toEqual([[], [], []]);
@@ -107,13 +108,13 @@ test.runIf(process.env.DATABASE_SERVER)(
 test.runIf(process.env.DATABASE_SERVER)(
   'a view asks pages to try again while a migration changes it',
   async () => {
-    const look = () => store.view('empire_items', new URLSearchParams('select=code&limit=2'));
+    const readItems = () => store.view('empire_items', new URLSearchParams('select=code&limit=2'));
     const upgrade = await database.pool.connect();
     await upgrade.query('begin; lock table items');
-    await expect(look()).rejects.toMatchObject({ code: 'try_again', status: 503 });
+    await expect(readItems()).rejects.toMatchObject({ code: 'try_again', status: 503 });
     await upgrade.query('rollback');
     upgrade.release();
-    expect(String(await look())).toContain('code');
+    expect(String(await readItems())).toContain('code');
   },
 );
 
@@ -176,8 +177,8 @@ test('reads the list of views again after a failure', async () => {
   const pool = { query: () => Promise.reject(new Error('Connection terminated unexpectedly')) };
   const { queue } = database;
   const returning = openStore({ pool: pool as unknown as Database['pool'], queue, close });
-  const look = () => returning.view('empire_items', new URLSearchParams('select=code&limit=1'));
-  await expect(look()).rejects.toMatchObject({ mayBeDone: false });
+  const readItems = () => returning.view('empire_items', new URLSearchParams('select=code&limit=1'));
+  await expect(readItems()).rejects.toMatchObject({ mayBeDone: false });
   Object.assign(pool, back);
-  expect(String(await look())).toContain('code');
+  expect(String(await readItems())).toContain('code');
 });

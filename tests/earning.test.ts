@@ -75,7 +75,7 @@ test.each([
     await new Promise((resolve) => setTimeout(resolve, 300));
     return route.continue();
   });
-  const look = async () => {
+  const countRequests = async () => {
     requests = 0;
     await page.evaluate(async () => {
       const { now } = Date;
@@ -88,6 +88,6 @@ test.each([
     return requests;
   };
   // An earlier request may still be running.
-  await expect.poll(look).toBe(1);
+  await expect.poll(countRequests).toBe(1);
   await page.getByText('0 / 12 today').waitFor();
 });

@@ -196,8 +196,8 @@ function recordMessages() {
       globalThis.messagesSincePress = [box.textContent];
     };
     begin();
-    const note = () => globalThis.messagesSincePress?.push(box.textContent);
-    new MutationObserver(note).observe(box, { childList: true, subtree: true, characterData: true });
+    const record = () => globalThis.messagesSincePress?.push(box.textContent);
+    new MutationObserver(record).observe(box, { childList: true, subtree: true, characterData: true });
     for (const kind of ['pointerdown', 'keydown']) addEventListener(kind, begin, true);
   });
 }

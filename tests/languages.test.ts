@@ -21,7 +21,7 @@ const NAMES =
 function watchForGaps(names: string) {
   const gaps = new Set<string>();
   Object.assign(globalThis, { gaps });
-  const look = (text: string | null) => {
+  const check = (text: string | null) => {
     let left = text ?? '';
     for (let before = ''; left !== before; ) {
       before = left;
@@ -34,8 +34,8 @@ function watchForGaps(names: string) {
       'body *:not(script, style, [translate="no"], [translate="no"] *)',
     )) {
       if (!element.checkVisibility()) continue;
-      for (const name of ['title', 'aria-label', 'placeholder', 'alt']) look(element.getAttribute(name));
-      for (const node of element.childNodes) if (node instanceof Text) look(node.data);
+      for (const name of ['title', 'aria-label', 'placeholder', 'alt']) check(element.getAttribute(name));
+      for (const node of element.childNodes) if (node instanceof Text) check(node.data);
     }
   }, 100);
 }

@@ -191,8 +191,8 @@ test('the market shows that it is loading, and a failed search can be repeated',
     items: [{ id, kind: 'art', name, data: {}, thumb: '', creator: 'ben' }],
     more: true,
   });
-  let tell = (_answer: unknown) => {};
-  const delayed = () => new Promise((answer) => (tell = answer));
+  let respond = (_answer: unknown) => {};
+  const delayed = () => new Promise((answer) => (respond = answer));
 
   market = delayed;
   await page.evaluate(() => void window.bcOpen('make'));
@@ -200,7 +200,7 @@ test('the market shows that it is loading, and a failed search can be repeated',
   await centre.getByRole('button', { name: 'Market', exact: true }).click();
   expect(await centre.getByText('Opening…').count()).toBe(1);
   market = () => withWork(1, 'Ducks');
-  tell(market());
+  respond(market());
   await waitForText(page, 'Ducks');
 
   isAway = true;
@@ -213,6 +213,6 @@ test('the market shows that it is loading, and a failed search can be repeated',
   market = delayed;
   await search.fill('Swans');
   await waitForText(page, 'One moment…');
-  tell({ items: [], more: false });
+  respond({ items: [], more: false });
   await waitForText(page, 'Nothing matches');
 });

@@ -96,8 +96,8 @@ test("a portrait photo is framed by touch and opened again, and clothes keep the
 
   await press(anna, 'Wear it');
   await waitForMessage(anna, 'You are wearing "Rainy Day"');
-  const look = () => anna.evaluate(() => __zezoApi?.zezo().me?.look);
-  await expect.poll(look).toEqual({ ...face, ...clothes.look });
+  const currentLook = () => anna.evaluate(() => __zezoApi?.zezo().me?.look);
+  await expect.poll(currentLook).toEqual({ ...face, ...clothes.look });
   expect(await anna.evaluate(() => __zezoApi?.zezo().me?.perks?.avatar?.shirt)).toBeUndefined();
 });
 

@@ -38,13 +38,13 @@ test('a meme is listed on the market, and another player buys and sells its shar
   const buy = ticket.getByRole('button', { name: 'Buy HODL' });
   const card = await other.locator('.mxcard').first().elementHandle();
   const canBuyTwice = new Promise<boolean>((resolve) => {
-    const look = async (route: Route) => {
+    const check = async (route: Route) => {
       // The reload replaces all cards.
       await card?.waitForElementState('hidden');
       resolve(await buy.isEnabled());
       await route.fallback();
     };
-    other.route('**/rpc/mx_trade', look, { times: 1 });
+    other.route('**/rpc/mx_trade', check, { times: 1 });
   });
   await buy.click();
   expect(await canBuyTwice).toBe(false);

@@ -75,13 +75,13 @@ test('waves, messages and fireworks only reach players on the same map', async (
   await say(anna, 'Nobody hears me');
   // Messages arrive in order. With these later ones, none before is missing or duplicated.
   const { access_token: dora } = await game.join('@dora');
-  const tell = (p_channel: string, p_body: string) =>
+  const send = (p_channel: string, p_body: string) =>
     game.ask('/rest/v1/rpc/empire_chat_send', { p_channel, p_kind: 'msg', p_body }, dora);
   for (const text of ['Good evening', 'Good night']) {
-    await tell('m0', text);
+    await send('m0', text);
     all.push(`@dora${text}`);
     await expect.poll(() => shownTexts(ben)).toEqual(all);
   }
-  await tell('m1', 'See you at sea');
+  await send('m1', 'See you at sea');
   await expect.poll(() => shownTexts(cleo)).toEqual(['@cleoHello beach', '@doraSee you at sea']);
 });

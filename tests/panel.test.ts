@@ -379,7 +379,9 @@ test('a button that is being pressed survives a rebuild', async () => {
     const clicked = await page.evaluateHandle(() => {
       doors.tileCard();
       doors.zezoPanel();
-      const click = new Promise<Event>((tell) => window.addEventListener('click', tell, { once: true }));
+      const click = new Promise<Event>((resolve) =>
+        window.addEventListener('click', resolve, { once: true }),
+      );
       return { button: click.then(({ target }) => (target as Element).closest('button')?.title) };
     });
     await page.mouse.up();
@@ -473,7 +475,7 @@ test('the panel keeps its scroll position during rebuilds, and while a screen wa
   await page.locator('#cpanel').hover();
   await page.evaluate(() => doors.zezoPanel());
   const turned = page.evaluate(
-    () => new Promise((tell) => window.addEventListener('wheel', () => tell(true), { once: true })),
+    () => new Promise((resolve) => window.addEventListener('wheel', () => resolve(true), { once: true })),
   );
   await page.mouse.wheel(0, 1);
   await turned;

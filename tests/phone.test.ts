@@ -18,23 +18,23 @@ function phoneApp() {
   const app = window as unknown as PhoneApp;
   app.asked = [];
   app.wallet = { ok: false, error: { message: 'NO_WALLET' } };
-  const noted = (name: string) => (value?: unknown) => {
+  const recorder = (name: string) => (value?: unknown) => {
     app.asked.push([name, value].join(' ').trim());
   };
   globalThis.DeduVevu = {
-    openUrl: noted('open'),
-    vibrate: noted('vibrate'),
-    setOrientation: noted('turn'),
-    getWallet: noted('get wallet'),
+    openUrl: recorder('open'),
+    vibrate: recorder('vibrate'),
+    setOrientation: recorder('turn'),
+    getWallet: recorder('get wallet'),
     version: () => '3.1',
     walletInstalled: () => 0,
     hasApp: (store) => store === 'io.metamask',
     openWalletLink(address) {
-      noted('link')(address);
+      recorder('link')(address);
       return true;
     },
     walletRequest(id, request) {
-      noted('wallet')(JSON.parse(request).method);
+      recorder('wallet')(JSON.parse(request).method);
       setTimeout(() => __zezoWallet?.(id, JSON.stringify(app.wallet)));
     },
   };

@@ -11,7 +11,7 @@ const game = openGame();
 test('a newcomer creates an account, buys a plot, opens a shop, and moves and sells it', async () => {
   const page = await game.visit('/');
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).first().click();
-  const say = (text: string) => page.getByText(text).first().waitFor();
+  const waitForText = (text: string) => page.getByText(text).first().waitFor();
   const agree = (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
   await press('Email account');
   await press('Create account');
@@ -23,11 +23,11 @@ test('a newcomer creates an account, buys a plot, opens a shop, and moves and se
   await page.keyboard.press('Enter');
 
   await press('Show me');
-  await say('Free land');
+  await waitForText('Free land');
   const [shop, home] = await cheapNeighbours(page);
   await select(page, shop);
   await press('Buy this plot');
-  await say('Earn rent every day');
+  await waitForText('Earn rent every day');
   await press(/Lemonade Stand/);
   await agree('Build');
   await waitForMessage(page, 'Lemonade Stand built!');
@@ -69,7 +69,7 @@ test('a newcomer creates an account, buys a plot, opens a shop, and moves and se
   await waitForMessage(page, 'Sold for 1,200 ¢');
   await press('Sell land');
   await agree('Sell');
-  await say('Free land');
+  await waitForText('Free land');
 });
 
 test("the card explains why a player can't buy a plot", async () => {

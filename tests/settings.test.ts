@@ -113,13 +113,13 @@ test('players only get enabled notifications', async () => {
     doors.V3P.soc = () => {};
     doors.showScreen('settings');
   });
-  const tell = (kind: 'nMsg' | 'nChat', text: string, gap?: number) =>
+  const notify = (kind: 'nMsg' | 'nChat', text: string, gap?: number) =>
     page.evaluate((args) => doors.zezoNotify(...args), [kind, text, gap] as const);
-  expect(await tell('nChat', '💬 @anna: Home', 8000)).toBe(true);
+  expect(await notify('nChat', '💬 @anna: Home', 8000)).toBe(true);
   await page.getByText('@anna: Home').waitFor();
-  expect(await tell('nChat', '💬 @anna: again', 8000)).toBe(false);
+  expect(await notify('nChat', '💬 @anna: again', 8000)).toBe(false);
   await page.getByLabel('Private messages').uncheck();
-  expect(await tell('nMsg', 'New message')).toBe(false);
+  expect(await notify('nMsg', 'New message')).toBe(false);
 
   const background = page.getByLabel('Also when the game is in the background');
   await page.evaluate(() => {

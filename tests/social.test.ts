@@ -86,13 +86,13 @@ test('a screen reader only reads out new lines of a conversation', async () => {
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   const announced = await page.evaluateHandle(() => {
     const words: string[] = [];
-    const hear = ({ target, addedNodes }: MutationRecord) => {
+    const collect = ({ target, addedNodes }: MutationRecord) => {
       const talk = (target as Element).closest('[aria-live]');
       if (talk?.matches('.cheard[aria-live=polite]'))
         words.push(...[...addedNodes].map(({ textContent }) => textContent ?? ''));
     };
     const all = { childList: true, subtree: true };
-    new MutationObserver((changes) => changes.forEach(hear)).observe(document.body, all);
+    new MutationObserver((changes) => changes.forEach(collect)).observe(document.body, all);
     __zezoApi?.panel('soc');
     return words;
   });

@@ -47,11 +47,11 @@ test('each payment is confirmed once, and a double press confirms nothing', asyn
     page.evaluate(
       (selector) =>
         new Promise((done) => {
-          const look = () => {
+          const check = () => {
             const answer = document.querySelector(selector);
             if (answer) done(getComputedStyle(answer).pointerEvents);
           };
-          new MutationObserver(look).observe(document.body, { childList: true });
+          new MutationObserver(check).observe(document.body, { childList: true });
         }),
       button,
     );

@@ -65,7 +65,7 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
   }
 
   /** Records a fault with its first place. */
-  function tell(element: Element, fault: string) {
+  function report(element: Element, fault: string) {
     const [inner, outer] = [element, element.parentElement].map(
       (each) => `${each?.localName}.${each?.className}`,
     );
@@ -77,7 +77,7 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
     const outside = text.split(mark).filter((_, at) => at % 2 === 0);
     const english = outside.join(' ').replace(NAMES, '').trim();
     if (/[a-z]{2}/.test(english))
-      tell(element, `"${english}" has stayed English in "${text.replaceAll(mark, '')}"`);
+      report(element, `"${english}" has stayed English in "${text.replaceAll(mark, '')}"`);
   }
 
   function findBroken(element: Element, text: Text) {
@@ -88,8 +88,8 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
       const parts = [...range.getClientRects()].filter(({ width }) => width);
       const [first, last] = [parts[0], parts.at(-1)];
       if (!first || !last) continue;
-      if (last.top > first.top + first.height / 2) tell(element, `"${word}" breaks`);
-      else if (isCut(element, first.left, last.right)) tell(element, `"${word}" is cut off`);
+      if (last.top > first.top + first.height / 2) report(element, `"${word}" breaks`);
+      else if (isCut(element, first.left, last.right)) report(element, `"${word}" is cut off`);
     }
   }
 
@@ -104,7 +104,7 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
     }
   }
 
-  async function look() {
+  async function check() {
     await arrive();
     for (const element of document.querySelectorAll('body *')) {
       if (!element.checkVisibility({ visibilityProperty: true })) continue;
@@ -118,15 +118,15 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
     }
   }
 
-  async function lookAt(name: string) {
+  async function checkTabs(name: string) {
     place = name;
-    await look();
+    await check();
     const tabs = () =>
       document.querySelectorAll<HTMLElement>('.cbody > :is(.cparts, .cseg) button, .cwin[open] [data-list]');
     for (let tab = 0; tab < tabs().length; tab++) {
       place = `${name}, tab ${tab + 1}`;
       tabs()[tab]?.click();
-      await look();
+      await check();
     }
     for (const dialog of document.querySelectorAll('dialog')) dialog.close();
   }
@@ -135,7 +135,7 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
   /** Taps every third plot, as most lots are larger, and checks cards that are new. */
   async function lookAtMap(map: WorldRecord) {
     doors.v5World(map.number, true);
-    await lookAt(map.name);
+    await checkTabs(map.name);
     const { x: left, y: top, across, down } = map.edges;
     for (let x = Math.ceil(left); x < left + across; x++)
       for (let y = Math.ceil(top) + (x % 3); y < top + down; y += 3) {
@@ -145,34 +145,34 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
         if (checked.has(words)) continue;
         checked.add(words);
         place = `${map.name}, plot ${x},${y}`;
-        await look();
+        await check();
       }
   }
 
   for (const screen of [...Object.keys(doors.V3P), ...doors.CG_CAT.map(({ key }) => `menu_${key}`)]) {
     doors.showScreen(screen);
-    await lookAt(screen);
+    await checkTabs(screen);
   }
   for (const { x, y, item, handle } of Object.values(__zezoApi?.zezo().map ?? {})) {
     if (handle !== '@heir') continue;
     place = `the card of a ${item}`;
     __zezoApi?.select(x, y);
-    await look();
+    await check();
   }
   // Their cards share the components of the others, so only missing translations are checked.
   if (document.documentElement.lang === 'zh')
     for (const map of doors.MAPS.values()) if (map.number) await lookAtMap(map);
   for (const tab of doors.TABS) {
     window.korlGo(tab);
-    await lookAt(tab);
+    await checkTabs(tab);
   }
   for (const window of ['bppill', 'hcbtn']) {
     document.getElementById(window)?.click();
-    await lookAt(window);
+    await checkTabs(window);
   }
   void doors.korlPay('vehicle', { code: 'yacht' });
   while (!document.querySelector('.cpay')) await new Promise(requestAnimationFrame);
-  await lookAt('the payment window');
+  await checkTabs('the payment window');
   return [...faults].map(([fault, at]) => `${at}: ${fault}`);
 }
 
@@ -182,7 +182,7 @@ test('all texts on every screen are translated, and none are cut off', async () 
   for (const [deed, details] of Object.entries(DEEDS))
     await game.ask(`/rest/v1/rpc/${deed}`, details, access_token);
 
-  const look = async (lang: string, device = {}) => {
+  const faultsIn = async (lang: string, device = {}) => {
     const page = await game.visit('/app/', { as: '@heir', ...device });
     await page.evaluate((settings) => {
       localStorage['korl-city-set'] = settings;
@@ -193,6 +193,6 @@ test('all texts on every screen are translated, and none are cut off', async () 
     return page.evaluate(lookAround, { names: NAMES.source, mark: MARK });
   };
   const phone = { viewport: { width: 360, height: 740 }, isMobile: true, hasTouch: true };
-  const [en, es, zh] = await Promise.all([look('en', phone), look('es', phone), look('zh')]);
+  const [en, es, zh] = await Promise.all([faultsIn('en', phone), faultsIn('es', phone), faultsIn('zh')]);
   expect({ en, es, zh }).toEqual({ en: [], es: [], zh: [] });
 }, 1_200_000);

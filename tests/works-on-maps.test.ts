@@ -42,9 +42,9 @@ async function keptAfterNextVisit(page: Page) {
       });
       const store = database.transaction('kept', 'readwrite').objectStore('kept');
       if (isFilling) for (let used = 0; used < 4000; used++) store.put({ used }, `old ${used}`);
-      const keys = await new Promise<IDBValidKey[]>((tell) => {
+      const keys = await new Promise<IDBValidKey[]>((resolve) => {
         const request = store.getAllKeys();
-        request.onsuccess = () => tell(request.result);
+        request.onsuccess = () => resolve(request.result);
       });
       database.close();
       const old = keys.filter((key) => String(key).startsWith('old'));

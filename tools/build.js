@@ -117,13 +117,13 @@ function hashOf(file) {
 function writeAtlasIndexes() {
   const folder = 'vobblehall/zezo';
   fs.mkdirSync(`${page}/${folder}`, { recursive: true });
-  for (const book of fs.readdirSync(`public/${folder}`).filter((file) => file.endsWith('.json'))) {
-    const text = fs.readFileSync(`public/${folder}/${book}`, 'utf8');
+  for (const index of fs.readdirSync(`public/${folder}`).filter((file) => file.endsWith('.json'))) {
+    const text = fs.readFileSync(`public/${folder}/${index}`, 'utf8');
     const marked = text.replace(/"([\w-]+\.webp)"/g, (name, picture) => {
       const file = `public/${folder}/${picture}`;
       return fs.existsSync(file) ? `"${picture}?v=${hashOf(file)}"` : name;
     });
-    fs.writeFileSync(`${page}/${folder}/${book}`, marked);
+    fs.writeFileSync(`${page}/${folder}/${index}`, marked);
   }
 }
 

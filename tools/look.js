@@ -46,7 +46,7 @@ const onlyMap = `
 const last = 79;
 
 /** @param {import('playwright-core').Browser} running @param {string[]} args */
-async function look(running, args) {
+async function takeScreenshot(running, args) {
   const { values, positionals } = read(args);
   const [width = 0, height = 0] = values.size.split('x').map(Number);
   const [x = 0, y = 0] = values.at.split(',').map(Number);
@@ -99,5 +99,5 @@ const args = process.argv.slice(2);
 const running = await browser.launch({ executablePath: chromium(), args: ['--no-sandbox'] });
 const updatesAll = !read(args).positionals.length;
 for (const shot of updatesAll ? PICTURES.map((picture) => [...picture, ...args]) : [args])
-  await look(running, shot);
+  await takeScreenshot(running, shot);
 await running.close();

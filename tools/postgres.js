@@ -47,12 +47,12 @@ export async function startPostgres() {
     ['-D', data, '-k', folder, '-c', 'listen_addresses=', '-c', 'fsync=off', '-c', 'max_connections=300'],
     { ...user, cwd: folder, stdio: ['ignore', 'ignore', 'pipe'] },
   );
-  let said = '';
+  let output = '';
   await new Promise((ready, failed) => {
-    server.once('exit', () => failed(new Error(`PostgreSQL could not begin: ${said}`)));
+    server.once('exit', () => failed(new Error(`PostgreSQL could not begin: ${output}`)));
     server.stderr.on('data', (text) => {
-      said += text;
-      if (said.includes('ready to accept')) ready(undefined);
+      output += text;
+      if (output.includes('ready to accept')) ready(undefined);
     });
   });
   const url = `postgres:///postgres?host=${folder}&user=city`;

@@ -32,6 +32,6 @@ export default class {
       ),
     );
     const isSound = uncaught.every((error) => error.VITEST_TEST_PATH);
-    await new Promise((told) => process.send?.({ files: results, isSound }, told));
+    await new Promise((done) => process.send?.({ files: results, isSound }, done));
   }
 }

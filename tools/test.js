@@ -17,13 +17,13 @@ const { startPostgres } = await import('./postgres.js');
  * Runs a command, and returns whether it succeeded. `hear` receives its messages.
  * @param {string} command
  * @param {string[]} args
- * @param {(told: any) => void} hear
+ * @param {(told: any) => void} onMessage
  */
-function run(command, args, hear = () => {}) {
+function run(command, args, onMessage = () => {}) {
   const child = spawn(command === 'node' ? process.execPath : `node_modules/.bin/${command}`, args, {
     stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
   });
-  child.on('message', hear);
+  child.on('message', onMessage);
   return new Promise((done) => child.once('exit', (code) => done(code === 0)));
 }
 
@@ -37,14 +37,14 @@ async function runTests(...args) {
   process.env.TEST_DATABASE_SERVER = server?.url ?? '';
   /** @type {import('./report.js').Report} */
   let report = { files: [], isSound: false };
-  const hear = (/** @type {typeof report} */ told) => {
-    report = told;
+  const onReport = (/** @type {typeof report} */ message) => {
+    report = message;
   };
   if (quick) args.push('--project=!journeys');
   const hasPassed = await run(
     'vitest',
     ['run', '--reporter=default', '--reporter=./tools/report.js', ...args],
-    hear,
+    onReport,
   );
   await server?.stop();
   return { ...report, hasPassed };

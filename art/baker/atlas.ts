@@ -41,10 +41,10 @@ export async function writeAtlases(pictures: ReadonlyMap<string, CachedPicture>)
     .filter(hasOwnFiles)
     .flatMap((page) => spritesOf(page, pictures));
   for (const sprite of alone) await writeSinglePicture(sprite);
-  const books: AtlasIndex[] = [];
-  for (const book of Object.keys(ATLASES) as AtlasName[]) books.push(await writeAtlas(book, pictures));
+  const atlases: AtlasIndex[] = [];
+  for (const name of Object.keys(ATLASES) as AtlasName[]) atlases.push(await writeAtlas(name, pictures));
   const files = new Set(
-    books.flatMap(({ pages }) =>
+    atlases.flatMap(({ pages }) =>
       pages.flatMap(({ day, night, nm, c = day, snow = day, small = { d: day, n: day } }) => [
         ...[day, nm ? day : night, c, snow],
         ...Object.values(small),
@@ -53,18 +53,18 @@ export async function writeAtlases(pictures: ReadonlyMap<string, CachedPicture>)
   );
   for (const file of readdirSync(ATLAS_FOLDER))
     if (/^atlas-.*\.webp$/.test(file) && !files.has(file)) rmSync(`${ATLAS_FOLDER}/${file}`);
-  const codes = [...books.flatMap(({ sprites }) => Object.keys(sprites)), ...alone.map(({ code }) => code)];
+  const codes = [...atlases.flatMap(({ sprites }) => Object.keys(sprites)), ...alone.map(({ code }) => code)];
   writeHashes(Object.fromEntries(codes.map((code) => [code, pictures.get(code)?.key ?? ''])));
 }
 
 async function writeAtlas(
-  book: AtlasName,
+  name: AtlasName,
   pictures: ReadonlyMap<string, CachedPicture>,
 ): Promise<AtlasIndex> {
   const pages: AtlasPage[] = [];
   const sprites: Record<string, AtlasSprite> = {};
   for (const page of Object.keys(PAGES) as Page[]) {
-    if (hasOwnFiles(page) || atlasOf(page) !== book) continue;
+    if (hasOwnFiles(page) || atlasOf(page) !== name) continue;
     for (const [file, members] of groupByFile(page, spritesOf(page, pictures))) {
       const reused = reusePages(page, file, members, pictures);
       const written = reused ?? (await writePages(page, file, members));
@@ -74,7 +74,7 @@ async function writeAtlas(
   }
   await writeClothes(pages, sprites);
   await writeSnow(pages, sprites);
-  if (book === 'atlas') {
+  if (name === 'atlas') {
     await writeSmallPages(pages);
     await writeIcons(pictures, sprites);
   }
@@ -84,8 +84,8 @@ async function writeAtlas(
     Object.entries(sprites).map((entry) => entry.map((part) => JSON.stringify(part)).join(':')),
   );
   writeFileSync(
-    `${ATLAS_FOLDER}/${book}.json`,
-    `{"R":${ATLASES[book]},"pages":[${pageRows}],"sprites":{${spriteRows}}}\n`,
+    `${ATLAS_FOLDER}/${name}.json`,
+    `{"R":${ATLASES[name]},"pages":[${pageRows}],"sprites":{${spriteRows}}}\n`,
   );
   return { pages, sprites };
 }
@@ -131,16 +131,16 @@ function reusePages(
 ): PageGroup | undefined {
   if (members.some(({ code, key }) => finished.keys[code] !== key)) return undefined;
   const codes = new Set(members.map(({ code }) => code));
-  const book = finished.atlases.get(atlasOf(page));
-  if (!book) return undefined;
-  const reused = Object.entries(book.sprites).filter(([code]) => codes.has(code));
+  const atlas = finished.atlases.get(atlasOf(page));
+  if (!atlas) return undefined;
+  const reused = Object.entries(atlas.sprites).filter(([code]) => codes.has(code));
   const numbers = [...new Set(reused.map(([, { p }]) => p))];
   // A picture that has moved to another page would stay on this one, too, and be downloaded twice.
   const isLeft = ([code, { p }]: [string, AtlasSprite]) =>
     numbers.includes(p) && !codes.has(code) && pictures.has(code);
-  if (Object.entries(book.sprites).some(isLeft)) return undefined;
+  if (Object.entries(atlas.sprites).some(isLeft)) return undefined;
   const pages = numbers.flatMap((number) => {
-    const { day, night, h, c, snow, small } = book.pages[number] as AtlasPage;
+    const { day, night, h, c, snow, small } = atlas.pages[number] as AtlasPage;
     // The marks of painted parts may change without the picture, so these pages are always written again.
     const isMarked = c && !('isPainted' in PAGES[page]);
     return {

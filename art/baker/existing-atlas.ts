@@ -52,9 +52,9 @@ const read = (file: string) => (existsSync(file) ? JSON.parse(readFileSync(file,
 
 export const finished = {
   atlases: new Map(
-    (Object.keys(ATLASES) as AtlasName[]).map((book): [AtlasName, AtlasIndex] => [
-      book,
-      { pages: [], sprites: {}, ...read(`${ATLAS_FOLDER}/${book}.json`) },
+    (Object.keys(ATLASES) as AtlasName[]).map((name): [AtlasName, AtlasIndex] => [
+      name,
+      { pages: [], sprites: {}, ...read(`${ATLAS_FOLDER}/${name}.json`) },
     ]),
   ),
   /** Hashes by picture code. */
@@ -69,9 +69,9 @@ export function ownFile(code: string): string {
 /** Copies a picture from the atlas to the cache, if its hash is still valid. */
 export async function copyFromAtlas(code: string, key: string): Promise<CachedPicture | undefined> {
   if (finished.keys[code] === key && existsSync(ownFile(code))) return fromOwnFile(code, key);
-  const book = [...finished.atlases.values()].find(({ sprites }) => sprites[code]);
-  const sprite = book?.sprites[code];
-  const page = sprite && book?.pages[sprite.p];
+  const atlas = [...finished.atlases.values()].find(({ sprites }) => sprites[code]);
+  const sprite = atlas?.sprites[code];
+  const page = sprite && atlas?.pages[sprite.p];
   if (!page || finished.keys[code] !== key) return undefined;
   const { x: left, y: top, w: width, h: height, ax, ay } = sprite;
   const looks = await Promise.all(

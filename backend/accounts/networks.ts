@@ -49,11 +49,11 @@ export function createNetworkLog(store: Pick<Store, 'atomic'>, key: string) {
       recorded.set(visit, writing);
       warnOfProxy(from);
       // Accounts without a player can't be recorded yet.
-      const isNoted = await writing.catch((error) => {
+      const isRecorded = await writing.catch((error) => {
         recorded.delete(visit);
         throw error;
       });
-      if (!isNoted) recorded.delete(visit);
+      if (!isRecorded) recorded.delete(visit);
     },
   };
 }

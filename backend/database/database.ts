@@ -37,7 +37,7 @@ export interface Database {
   /** The folder of the embedded database. Undefined on a server, where concurrent transactions may need retries. */
   readonly embedded?: string;
   /** Subscribes to a notification channel, and returns a function that unsubscribes. Only on a server. */
-  readonly listen?: (channel: string, hear: (text: string) => void) => () => Promise<void>;
+  readonly listen?: (channel: string, onMessage: (text: string) => void) => () => Promise<void>;
   close(): Promise<void>;
 }
 
@@ -128,10 +128,10 @@ const SESSION_SETTINGS = 'set random_page_cost = 1.1; set max_parallel_workers_p
 export function openServer(
   connectionString: string,
   max = 10,
-  silence = max > 1 ? IDLE_TRANSACTION_TIMEOUT_MS : 0,
+  idleTimeout = max > 1 ? IDLE_TRANSACTION_TIMEOUT_MS : 0,
 ): Database {
   const onConnect: pg.PoolConfig['onConnect'] = (client) =>
-    client.query(`${SESSION_SETTINGS}; set idle_in_transaction_session_timeout = ${silence}`);
+    client.query(`${SESSION_SETTINGS}; set idle_in_transaction_session_timeout = ${idleTimeout}`);
   const pool = createPool({ connectionString, max, onConnect });
   // With a single connection, a test runs inside one transaction.
   const guestPool =
@@ -150,7 +150,7 @@ export function openServer(
     pool,
     ...(guestPool && { guestPool }),
     queue: openQueue({ places: GUEST_CONNECTIONS, share: HEAVY_GUESTS_SHARE.server }),
-    listen: (channel, hear) => subscribe(connectionString, channel, hear),
+    listen: (channel, onMessage) => subscribe(connectionString, channel, onMessage),
     close: async () => {
       await Promise.all([pool.end(), guestPool?.end()]);
     },

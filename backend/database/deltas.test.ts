@@ -13,20 +13,20 @@ function answer(words: Record<number, string> = {}) {
 test('sends the removed and added rows since an earlier answer', () => {
   const deltas = openDeltas();
   const now = answer({ 7: 'new' });
-  expect(deltas.changesSince('plots', answer(), { mark: 'a', since: 'none' })).toBeUndefined();
-  const changes = deltas.changesSince('plots', now, { mark: 'b', since: 'a' });
+  expect(deltas.changesSince('plots', answer(), { hash: 'a', since: 'none' })).toBeUndefined();
+  const changes = deltas.changesSince('plots', now, { hash: 'b', since: 'a' });
   const { gone, come } = JSON.parse(String(changes));
   expect([...gone, ...come].map((row) => JSON.parse(row).id)).toEqual([7, 7]);
   expect(String(now)).toContain(come[0]);
   // Computed once for all clients, and separately for each query.
-  expect(deltas.changesSince('plots', now, { mark: 'b', since: 'a' })).toBe(changes);
-  expect(deltas.changesSince('board', now, { mark: 'b', since: 'a' })).toBeUndefined();
+  expect(deltas.changesSince('plots', now, { hash: 'b', since: 'a' })).toBe(changes);
+  expect(deltas.changesSince('board', now, { hash: 'b', since: 'a' })).toBeUndefined();
 });
 
 test('merges many changes into one delta, and sends everything after too many', () => {
   const deltas = openDeltas();
-  const ask = (words: Record<number, string>, mark: string, since = '') =>
-    deltas.changesSince('plots', answer(words), { mark, since });
+  const ask = (words: Record<number, string>, hash: string, since = '') =>
+    deltas.changesSince('plots', answer(words), { hash, since });
   ask({}, 'first');
   for (let turn = 0; turn < 300; turn++) ask({ 3: `word ${turn}` }, `${turn}`);
   ask({}, 'back');

@@ -7,13 +7,13 @@ const MAX_HISTORY_ROWS = 20_000;
 
 interface Step {
   /** The hash of the answer before this step. */
-  mark: string;
+  hash: string;
   gone: string[];
   come: string[];
 }
 
 interface History {
-  mark: string;
+  hash: string;
   rows: Set<string>;
   /** From old to new. */
   steps: Step[];
@@ -25,23 +25,23 @@ interface History {
 export function openDeltas() {
   const questions = new Map<string, History>();
 
-  function keep(question: string, answer: Buffer, mark: string) {
+  function keep(question: string, answer: Buffer, hash: string) {
     const before = questions.get(question);
-    if (before?.mark === mark) return before;
+    if (before?.hash === hash) return before;
     const rows = new Set(rowsOf(answer));
     const steps = before ? [...before.steps, stepFrom(before, rows)] : [];
-    const cached = { mark, rows, steps: trimHistory(steps), changes: new Map() };
+    const cached = { hash, rows, steps: trimHistory(steps), changes: new Map() };
     questions.set(question, cached);
     return cached;
   }
 
   return {
     /** The rows removed and added since the answer with the hash `since`; undefined if the whole answer is better. */
-    changesSince(question: string, answer: Buffer, { mark, since }: { mark: string; since: string }) {
+    changesSince(question: string, answer: Buffer, { hash, since }: { hash: string; since: string }) {
       if (answer.length < MIN_BYTES) return undefined;
-      const cached = keep(question, answer, mark);
+      const cached = keep(question, answer, hash);
       const from =
-        since === mark ? cached.steps.length : cached.steps.findLastIndex((step) => step.mark === since);
+        since === hash ? cached.steps.length : cached.steps.findLastIndex((step) => step.hash === since);
       if (from < 0) return undefined;
       if (!cached.changes.has(since)) cached.changes.set(since, encodeDelta(cached, from));
       return cached.changes.get(since);
@@ -58,9 +58,9 @@ function trimHistory(steps: Step[]) {
   return steps.slice(first + 1);
 }
 
-function stepFrom({ mark, rows: before }: History, now: Set<string>): Step {
+function stepFrom({ hash, rows: before }: History, now: Set<string>): Step {
   return {
-    mark,
+    hash,
     gone: Array.from(before)
       .filter((row) => !now.has(row))
       .map(copyString),

@@ -4,7 +4,7 @@ import { keepAliveOptions } from './unavailable.ts';
 const RECONNECT_DELAY_MS = 2000;
 
 /** Subscribes to a PostgreSQL channel, reconnecting when needed. Returns a function that unsubscribes. */
-export function subscribe(connectionString: string, channel: string, hear: (text: string) => void) {
+export function subscribe(connectionString: string, channel: string, onMessage: (text: string) => void) {
   let client: pg.Client | undefined;
   let retry: ReturnType<typeof setTimeout> | undefined;
   let isOver = false;
@@ -12,7 +12,7 @@ export function subscribe(connectionString: string, channel: string, hear: (text
   async function connect() {
     const opened = new pg.Client({ connectionString, ...keepAliveOptions });
     client = opened;
-    opened.on('notification', ({ payload = '' }) => hear(payload));
+    opened.on('notification', ({ payload = '' }) => onMessage(payload));
     opened.on('error', () => opened.end().catch(() => {}));
     opened.once('end', () => {
       if (!isOver) retry = setTimeout(connect, RECONNECT_DELAY_MS);

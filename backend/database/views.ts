@@ -73,20 +73,20 @@ export function rowsOf(answer: Buffer) {
 /** Wraps a query so that the database returns ready JSON, and a hash that doesn't depend on the order of rows. */
 export function toJsonQuery(sql: string) {
   return `select '[' || coalesce(string_agg(row, '${BETWEEN_ROWS}'), '') || ']' as rows,
-    coalesce(sum(hashtextextended(row, 0)), 0)::text as mark
+    coalesce(sum(hashtextextended(row, 0)), 0)::text as hash
     from (select row_to_json(row)::text as row from (${sql}) row) rows`;
 }
 
-const marks = new WeakMap<Buffer, string>();
+const hashes = new WeakMap<Buffer, string>();
 
-export function withHash(answer: Buffer, mark: string) {
-  marks.set(answer, mark);
+export function withHash(answer: Buffer, hash: string) {
+  hashes.set(answer, hash);
   return answer;
 }
 
 /** The hash of an answer, which identifies it to clients. */
 export function hashOf(answer: Buffer) {
-  return marks.get(answer) ?? '';
+  return hashes.get(answer) ?? '';
 }
 
 /** Milliseconds. Slower answers are reused for ten times as long as they took, by clients that accept old ones. */

@@ -5,9 +5,9 @@ const CHANNEL = 'writes';
 const BATCH_MS = 50;
 
 /** PostgreSQL limits a notification to 8,000 characters. */
-const MAX_PLACES = 150;
+const MAX_NAMES = 150;
 
-type Listener = (places: ReadonlySet<string>) => void;
+type Listener = (names: ReadonlySet<string>) => void;
 
 export type Writes = ReturnType<typeof openWrites>;
 
@@ -20,39 +20,39 @@ export function openWrites({ pool, listen }: Database) {
 
   function notifyServers() {
     timer = undefined;
-    const places = [...pending];
+    const names = [...pending];
     pending.clear();
-    while (places.length) {
-      const text = [self, ...places.splice(0, MAX_PLACES)].join(' ');
+    while (names.length) {
+      const text = [self, ...names.splice(0, MAX_NAMES)].join(' ');
       // Without it, other servers refresh their caches within a second anyway.
       pool.query('select pg_notify($1, $2)', [CHANNEL, text]).catch(() => {});
     }
   }
 
-  function tell(places: ReadonlySet<string>) {
-    for (const hear of listeners) hear(places);
+  function notifyListeners(names: ReadonlySet<string>) {
+    for (const listener of listeners) listener(names);
   }
 
-  const silence = listen?.(CHANNEL, (text) => {
-    const [server, ...places] = text.split(' ');
-    if (server !== self) tell(new Set(places));
+  const unsubscribe = listen?.(CHANNEL, (text) => {
+    const [server, ...names] = text.split(' ');
+    if (server !== self) notifyListeners(new Set(names));
   });
 
   return {
     /** Called after each commit. */
-    publish(places: ReadonlySet<string>) {
-      if (!places.size) return;
-      tell(places);
+    publish(names: ReadonlySet<string>) {
+      if (!names.size) return;
+      notifyListeners(names);
       if (!listen) return;
-      for (const place of places) pending.add(place);
+      for (const name of names) pending.add(name);
       timer ??= setTimeout(notifyServers, BATCH_MS);
     },
-    hear(hearer: Listener) {
-      listeners.push(hearer);
+    subscribe(listener: Listener) {
+      listeners.push(listener);
     },
     async close() {
       clearTimeout(timer);
-      await silence?.();
+      await unsubscribe?.();
     },
   };
 }

@@ -74,16 +74,16 @@ function errorResponse(error: unknown, request: http.IncomingMessage): Answer {
 
 /** Warns about slow requests while they are running, as they may never end. */
 function warnOfSlowRequests() {
-  let saidAt = Number.NEGATIVE_INFINITY;
+  let warnedAt = Number.NEGATIVE_INFINITY;
 
-  function say(request: http.IncomingMessage) {
-    if (performance.now() - saidAt < WARNING_INTERVAL_MS) return;
-    saidAt = performance.now();
+  function warn(request: http.IncomingMessage) {
+    if (performance.now() - warnedAt < WARNING_INTERVAL_MS) return;
+    warnedAt = performance.now();
     console.warn(`${request.method} ${pathForLog(request)} has taken more than ${SLOW_SECONDS} seconds.`);
   }
 
   return async <T>(request: http.IncomingMessage, answer: Promise<T>) => {
-    const late = setTimeout(say, 1000 * SLOW_SECONDS, request);
+    const late = setTimeout(warn, 1000 * SLOW_SECONDS, request);
     return answer.finally(() => clearTimeout(late));
   };
 }

@@ -24,7 +24,7 @@ export interface Answer {
   /** How long browsers may cache the response. `unchanged` revalidates it each time. Not cached by default. */
   readonly cache?: 'unchanged' | 'hour' | 'forever';
   /** The ETag; by default a hash of the body. Files need one. */
-  readonly mark?: string;
+  readonly etag?: string;
   /** Continues an open response until the client disconnects. */
   readonly live?: (connection: ServerResponse) => void;
 }

@@ -11,7 +11,7 @@ const routes = {
   'GET /picture': () => ({
     file: path.join(dir, 'picture'),
     type: 'image/png',
-    mark: 'a',
+    etag: 'a',
     cache: 'forever' as const,
   }),
 };

@@ -69,7 +69,7 @@ export async function send(request: IncomingMessage, response: ServerResponse, a
     return answer.live(response);
   }
   if (answer.cache) {
-    headers.etag = answer.mark ? `"${answer.mark}"` : tagOf(body);
+    headers.etag = answer.etag ? `"${answer.etag}"` : tagOf(body);
     if (request.headers['if-none-match'] === headers.etag) return response.writeHead(304, headers).end();
   }
   if (answer.file) return sendFile(answer.file, response, headers);

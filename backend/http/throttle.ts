@@ -34,7 +34,7 @@ export function throttle(howBusy = serverLoad(), limit = MAX_FREE_REQUESTS) {
   let wereOthers = false;
   let last: Promise<unknown> = Promise.resolve();
 
-  function look() {
+  function isServerBusy() {
     const now = performance.now();
     if (now - measuredAt < LOAD_INTERVAL_MS) return isBusy;
     measuredAt = now;
@@ -55,7 +55,7 @@ export function throttle(howBusy = serverLoad(), limit = MAX_FREE_REQUESTS) {
     const count = (requests.get(visitor) ?? 0) + Number(!isPlayer);
     requests.set(visitor, count);
     if (isPlayer || count <= limit || !(wereOthers || requests.size > 1)) return;
-    while (look() && performance.now() - began < MAX_DELAY_MS)
+    while (isServerBusy() && performance.now() - began < MAX_DELAY_MS)
       await pause(LOAD_INTERVAL_MS * (0.5 + Math.random()));
     // One at a time. Otherwise all delayed requests would run before any new one.
     last = last.then(() => otherWork());

@@ -5,7 +5,7 @@ import { openWrites } from '../database/writes.ts';
 import type { Call } from '../define.ts';
 import { openStore } from '../store.ts';
 import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
-import { type Marks, openNews } from './news.ts';
+import { type Hashes, openNews } from './news.ts';
 import { openSources } from './sources.ts';
 
 let city: CityCopy;
@@ -22,11 +22,11 @@ async function openServer() {
   return {
     atomic: store.atomic,
     async listen(names: string[], session?: Session) {
-      const heard: Marks[] = [];
+      const heard: Hashes[] = [];
       const follows = new Map<string, string>();
       for (const name of names) follows.set((await sources.keyOf(name, session?.id)) ?? '', name);
       follows.delete('');
-      await news.join({ follows, send: (marks) => heard.push(marks), end: () => {} });
+      await news.join({ follows, send: (hashes) => heard.push(hashes), end: () => {} });
       return heard;
     },
     async close() {

@@ -10,12 +10,12 @@ const PAUSE_FACTOR = 9;
 const CHECK_INTERVALS_MS = { signs: 3000, views: 30_000 };
 
 /** Hashes of views and signs by name. */
-export type Marks = Record<string, string | undefined>;
+export type Hashes = Record<string, string | undefined>;
 
 export interface Listener {
   /** Names by key. */
   readonly follows: ReadonlyMap<string, string>;
-  send(marks: Marks): void;
+  send(hashes: Hashes): void;
   end(): void;
 }
 
@@ -29,10 +29,10 @@ export function openNews(sources: Sources, writes: Writes) {
   const listeners = new Set<Listener>();
   /** Listeners that haven't received the current state yet. */
   const newcomers = new Set<Listener>();
-  /** The last mark of each key that has listeners; undefined if it could never be read. */
-  const marks = new Map<string, string | undefined>();
+  /** The last hash of each key that has listeners; undefined if it could never be read. */
+  const hashes = new Map<string, string | undefined>();
   let written = new Set<string>();
-  let restsUntil = 0;
+  let pausedUntil = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let lastCheck = Promise.resolve();
 
@@ -45,17 +45,17 @@ export function openNews(sources: Sources, writes: Writes) {
   /** A view that can't be read must not hold up the others. */
   async function read(name: string, parts: string[]) {
     try {
-      return await sources.readMarks(name, parts);
+      return await sources.readHashes(name, parts);
     } catch (error) {
       if (error instanceof Unavailable || isUnavailable(error)) throw error;
       logError(`The news of ${name} could not be read:`, error as Error);
       const keys = parts.map((part) => (part ? `${name}:${part}` : name));
-      return new Map(keys.map((key) => [key, marks.get(key)]));
+      return new Map(keys.map((key) => [key, hashes.get(key)]));
     }
   }
 
   /** Checks some keys, and returns those that have changed. */
-  async function look(keys: Iterable<string>) {
+  async function findChanged(keys: Iterable<string>) {
     const parts = new Map<string, string[]>();
     for (const key of keys) {
       const [name = '', part = ''] = key.split(':');
@@ -65,29 +65,29 @@ export function openNews(sources: Sources, writes: Writes) {
     }
     const changed = new Set<string>();
     for (const [name, group] of parts)
-      for (const [key, mark] of await read(name, group)) {
-        if (mark !== marks.get(key)) changed.add(key);
-        marks.set(key, mark);
+      for (const [key, hash] of await read(name, group)) {
+        if (hash !== hashes.get(key)) changed.add(key);
+        hashes.set(key, hash);
       }
     return changed;
   }
 
   function notify({ follows, send }: Listener, keys: ReadonlySet<string>) {
     const entries = Array.from(follows).filter(([key]) => keys.has(key));
-    if (entries.length) send(Object.fromEntries(entries.map(([key, name]) => [name, marks.get(key)])));
+    if (entries.length) send(Object.fromEntries(entries.map(([key, name]) => [name, hashes.get(key)])));
   }
 
   /** Checks all keys of these names, and notifies their listeners. */
   async function checkNames(names: ReadonlySet<string>) {
-    const keys = Array.from(marks.keys()).filter((key) => names.has(key.split(':', 1)[0] ?? ''));
-    const changed = await look(keys);
+    const keys = Array.from(hashes.keys()).filter((key) => names.has(key.split(':', 1)[0] ?? ''));
+    const changed = await findChanged(keys);
     if (changed.size) for (const listener of listeners) notify(listener, changed);
   }
 
   async function checkWritten() {
-    const places = written;
+    const names = written;
     written = new Set();
-    await checkNames(await sources.on(places));
+    await checkNames(await sources.namesReading(names));
   }
 
   function scheduleCheck() {
@@ -95,27 +95,27 @@ export function openNews(sources: Sources, writes: Writes) {
       async () => {
         const began = performance.now();
         await inTurn(checkWritten);
-        restsUntil = performance.now() + PAUSE_FACTOR * (performance.now() - began);
+        pausedUntil = performance.now() + PAUSE_FACTOR * (performance.now() - began);
         timer = undefined;
         if (written.size) scheduleCheck();
       },
-      Math.max(BATCH_MS, restsUntil - performance.now()),
+      Math.max(BATCH_MS, pausedUntil - performance.now()),
     );
   }
 
-  writes.hear((places) => {
-    for (const place of places) written.add(place);
+  writes.subscribe((names) => {
+    for (const name of names) written.add(name);
     scheduleCheck();
   });
 
-  function forgetUnfollowed() {
+  function evictUnfollowed() {
     const followed = new Set(Array.from(listeners, ({ follows }) => [...follows.keys()]).flat());
-    for (const key of marks.keys()) if (!followed.has(key)) marks.delete(key);
+    for (const key of hashes.keys()) if (!followed.has(key)) hashes.delete(key);
   }
 
-  async function lookAtAll(kind: keyof typeof CHECK_INTERVALS_MS) {
-    forgetUnfollowed();
-    await checkNames(await sources.all(kind));
+  async function checkAll(kind: keyof typeof CHECK_INTERVALS_MS) {
+    evictUnfollowed();
+    await checkNames(await sources.namesOf(kind));
   }
 
   /** Sends the current state to all new listeners together. After a restart, these are all open pages. */
@@ -123,7 +123,7 @@ export function openNews(sources: Sources, writes: Writes) {
     const joined = [...newcomers];
     const keys = new Set(joined.flatMap(({ follows }) => [...follows.keys()]));
     try {
-      await look(Array.from(keys).filter((key) => !marks.has(key)));
+      await findChanged(Array.from(keys).filter((key) => !hashes.has(key)));
     } catch (error) {
       // Their pages reconnect.
       for (const { end } of joined) end();
@@ -139,18 +139,18 @@ export function openNews(sources: Sources, writes: Writes) {
 
   const clocks = new Map<string, ReturnType<typeof setTimeout>>();
 
-  function lookFromNowOn(kind: keyof typeof CHECK_INTERVALS_MS, pause = CHECK_INTERVALS_MS[kind]) {
+  function scheduleChecks(kind: keyof typeof CHECK_INTERVALS_MS, pause = CHECK_INTERVALS_MS[kind]) {
     const clock = setTimeout(async () => {
       const began = performance.now();
-      await inTurn(() => lookAtAll(kind));
+      await inTurn(() => checkAll(kind));
       if (clocks.has(kind))
-        lookFromNowOn(kind, Math.max(CHECK_INTERVALS_MS[kind], PAUSE_FACTOR * (performance.now() - began)));
+        scheduleChecks(kind, Math.max(CHECK_INTERVALS_MS[kind], PAUSE_FACTOR * (performance.now() - began)));
     }, pause);
     clocks.set(kind, clock);
   }
 
-  lookFromNowOn('signs');
-  lookFromNowOn('views');
+  scheduleChecks('signs');
+  scheduleChecks('views');
 
   return {
     /** Sends the listener the current state, and from then on what changes. */
@@ -166,7 +166,7 @@ export function openNews(sources: Sources, writes: Writes) {
       for (const clock of clocks.values()) clearTimeout(clock);
       clocks.clear();
       clearTimeout(timer);
-      marks.clear();
+      hashes.clear();
       for (const { end } of [...listeners, ...newcomers]) end();
       await lastCheck;
     },

@@ -12,8 +12,8 @@ import type { Store } from '../store.ts';
  */
 export type Sources = ReturnType<typeof openSources>;
 
-/** The mark of a sign without rows. */
-const EMPTY_MARK = '-';
+/** The hash of a sign without rows. */
+const EMPTY_HASH = '-';
 
 export function openSources(store: Store, database: Database) {
   const signs = viewReader(database, 'signs');
@@ -32,18 +32,18 @@ export function openSources(store: Store, database: Database) {
     return answer;
   }
 
-  async function markOfView(name: string) {
+  async function hashOfView(name: string) {
     return hashOf(await store.view(name, new URLSearchParams('select=*')));
   }
 
   /** Hashes the rows of a sign by part. Signs without parts have one with an empty name. */
-  async function marksOfSign(name: string, column: string, parts: string[]) {
-    const sql = `select ${column} as part, sum(hashtextextended(sign::text, 0))::text as mark
+  async function hashesOfSign(name: string, column: string, parts: string[]) {
+    const sql = `select ${column} as part, sum(hashtextextended(sign::text, 0))::text as hash
       from signs."${name}" sign where ${column} = any($1) group by 1`;
     const { rows } = await orUnavailable(() =>
-      database.pool.query<{ part: string; mark: string }>(sql, [parts]),
+      database.pool.query<{ part: string; hash: string }>(sql, [parts]),
     );
-    return new Map(rows.map(({ part, mark }) => [part, mark]));
+    return new Map(rows.map(({ part, hash }) => [part, hash]));
   }
 
   /** The players by session. Leaves out sessions that have ended. */
@@ -56,10 +56,10 @@ export function openSources(store: Store, database: Database) {
     return new Map(rows.map(({ session, player }) => [session, player]));
   }
 
-  async function marksForPlayers(name: string, sessions: string[]) {
+  async function hashesForPlayers(name: string, sessions: string[]) {
     const players = await playersOf(sessions);
-    const marks = await marksOfSign(name, 'player', [...new Set(players.values())]);
-    return new Map(sessions.map((session) => [session, marks.get(players.get(session) ?? '')]));
+    const hashes = await hashesOfSign(name, 'player', [...new Set(players.values())]);
+    return new Map(sessions.map((session) => [session, hashes.get(players.get(session) ?? '')]));
   }
 
   return {
@@ -75,26 +75,26 @@ export function openSources(store: Store, database: Database) {
       return (await store.views()).has(name) && (await isShort(name)) ? name : undefined;
     },
 
-    /** Returns the current marks by key. */
-    async readMarks(name: string, parts: string[]) {
+    /** Returns the current hashes by key. */
+    async readHashes(name: string, parts: string[]) {
       const sign = (await signs()).get(name);
-      if (!sign) return new Map([[name, await markOfView(name)]]);
-      const marks = sign.columns.has('player')
-        ? await marksForPlayers(name, parts)
-        : await marksOfSign(name, sign.columns.has('part') ? 'part' : "''", parts);
+      if (!sign) return new Map([[name, await hashOfView(name)]]);
+      const hashes = sign.columns.has('player')
+        ? await hashesForPlayers(name, parts)
+        : await hashesOfSign(name, sign.columns.has('part') ? 'part' : "''", parts);
       const keyOf = (part: string) => (part ? `${name}:${part}` : name);
-      return new Map(parts.map((part) => [keyOf(part), marks.get(part) ?? EMPTY_MARK]));
+      return new Map(parts.map((part) => [keyOf(part), hashes.get(part) ?? EMPTY_HASH]));
     },
 
     /** The names of views and signs that may have changed with these tables or columns. */
-    async on(written: ReadonlySet<string>) {
+    async namesReading(written: ReadonlySet<string>) {
       return new Set([
         ...viewsReading(written, await store.views()),
         ...viewsReading(written, await signs()),
       ]);
     },
 
-    async all(kind: 'views' | 'signs') {
+    async namesOf(kind: 'views' | 'signs') {
       return new Set((kind === 'views' ? await store.views() : await signs()).keys());
     },
   };

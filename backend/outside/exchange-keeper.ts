@@ -31,14 +31,14 @@ export function exchangeKeeper(
 ) {
   const { korlSwap, korlToken } = settings as Record<'korlSwap' | 'korlToken', Hex>;
   const exchange = { address: korlSwap, abi: KorlSwapAbi } as const;
-  let looked = 0;
-  let looking: Promise<void> | undefined;
+  let lastMinute = 0;
+  let updating: Promise<void> | undefined;
 
   function act(to: Hex, data: Hex, value = 0n) {
     return send({ to, data, value }, { gift: { to: city, wei: value + MAX_GAS * GAS_PRICE } });
   }
 
-  async function look() {
+  async function update() {
     const { korl, avax } = await store.reading((call) => coinPrices(call, settings));
     const price = parseEther((avax / korl).toFixed(9));
     const current = await client.readContract({ ...exchange, functionName: 'korlPerAvax' });
@@ -60,27 +60,27 @@ export function exchangeKeeper(
   }
 
   /** Updates the exchange at most once a minute, as prices don't change more often. */
-  async function follow() {
+  async function keepUpdated() {
     const minute = Math.floor(Date.now() / 60_000);
-    if (minute === looked) return;
-    looking ??= withoutVisitor(look)
+    if (minute === lastMinute) return;
+    updating ??= withoutVisitor(update)
       .then(() => {
-        looked = minute;
+        lastMinute = minute;
       })
       .finally(() => {
-        looking = undefined;
+        updating = undefined;
       });
-    await looking;
+    await updating;
   }
 
   return {
     /** Converts AVAX to $KORL at the current price. */
     async korlFor(avax: bigint) {
-      await follow();
+      await keepUpdated();
       return client.readContract({ ...exchange, functionName: 'quoteBuy', args: [avax] });
     },
     async request(asked: Asked) {
-      if (contractOf(asked)?.toLowerCase() === korlSwap.toLowerCase()) await follow();
+      if (contractOf(asked)?.toLowerCase() === korlSwap.toLowerCase()) await keepUpdated();
       return node.request(asked);
     },
   };

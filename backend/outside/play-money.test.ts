@@ -177,9 +177,9 @@ test("an agent can use its owner's play money, and only return it to them", asyn
   const salt = agent?.salt as Hex;
   const factory = { address: agentWallets, abi: AgentWalletsAbi } as const;
   const args = [cem.address, salt] as const;
-  const purse = await cem.wallet.readContract({ ...factory, functionName: 'predict', args });
+  const agentWallet = await cem.wallet.readContract({ ...factory, functionName: 'predict', args });
   const fund = () => {
-    const given = [purse, parseEther('9')] as const;
+    const given = [agentWallet, parseEther('9')] as const;
     const sent = { functionName: 'transfer', args: given } as const;
     return cem.wallet.writeContract({ address: korlToken, abi: KorlAbi, gas, ...sent });
   };
@@ -198,11 +198,11 @@ test("an agent can use its owner's play money, and only return it to them", asyn
   const gift = [dot.address, parseEther('4')] as const;
   const transfer = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args: gift });
   for (const data of [withdraw(dot.address), exec(korlToken, transfer)])
-    await expect(cem.wallet.sendTransaction({ to: purse, data, gas })).rejects.toThrow('given away');
+    await expect(cem.wallet.sendTransaction({ to: agentWallet, data, gas })).rejects.toThrow('given away');
   const none = [0n, 0n, 0n] as const;
   const rest = encodeFunctionData({ abi: ExchangeAbi, functionName: 'setMandate', args: none });
   for (const data of [withdraw(cem.address), exec(agentExchange, rest)])
-    await cem.wallet.sendTransaction({ to: purse, data, gas });
-  const left = { functionName: 'balanceOf', args: [purse] } as const;
+    await cem.wallet.sendTransaction({ to: agentWallet, data, gas });
+  const left = { functionName: 'balanceOf', args: [agentWallet] } as const;
   expect(await cem.wallet.readContract({ address: korlToken, abi: KorlAbi, ...left })).toBe(parseEther('5'));
 });

@@ -139,8 +139,8 @@ test('a player can only win one of two very cheap auctions', async () => {
   await city.atomic((call) => auctioneer.run(call));
   const { won } = await ben.empire_auctions();
   expect(won).toHaveLength(1);
-  const told = await city.atomic((call) => call.all`select text from notices where player = ${ben.id}`);
-  expect(told).toContainEqual({ text: expect.stringContaining('for so little') });
+  const notices = await city.atomic((call) => call.all`select text from notices where player = ${ben.id}`);
+  expect(notices).toContainEqual({ text: expect.stringContaining('for so little') });
   const intent = await askPrice('offer', won[0]?.offer);
   expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
   expect([...owners.values()].filter((owner) => owner === ben.id)).toHaveLength(1);
@@ -235,13 +235,13 @@ function giveVehicles({ id: owner }: Caller, ...models: string[]) {
 }
 
 test.each(Object.keys(wishes))('a quoted price can always be paid: %s', async (name) => {
-  const told: PayIntent[] = [];
+  const intents: PayIntent[] = [];
   for (const wish of (await wishes[name]?.()) ?? []) {
     const intent = await ben.empire_korl_intent(wish as never).catch(() => null);
-    if (intent) told.push(intent);
+    if (intent) intents.push(intent);
   }
-  expect(told.length).toBeGreaterThan(0);
-  for (const intent of told)
+  expect(intents.length).toBeGreaterThan(0);
+  for (const intent of intents)
     expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
 });
 

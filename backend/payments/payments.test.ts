@@ -112,14 +112,14 @@ test('overpayments are refunded, and reported to the operator once', async () =>
   expect(await claim({ ref: intent.ref, tx })).toEqual({ ok: true, kind: 'vip' });
   const amount = String(parseEther(intent.amount) / 2n);
   expect(await refunds()).toMatchObject([{ amount, tx, reason: 'paid_too_much' }]);
-  const said = vi.spyOn(console, 'warn').mockReturnValue();
-  said.mockImplementationOnce(() => {
+  const warnings = vi.spyOn(console, 'warn').mockReturnValue();
+  warnings.mockImplementationOnce(() => {
     throw new Error('killed');
   });
   await expect(newRefunds.runWithContext(bank.context)).rejects.toThrow('killed');
   for (const _ of [1, 2]) await newRefunds.runWithContext(bank.context);
-  expect(said).toHaveBeenCalledTimes(2);
-  expect(said).toHaveBeenLastCalledWith(expect.stringContaining(tx));
+  expect(warnings).toHaveBeenCalledTimes(2);
+  expect(warnings).toHaveBeenLastCalledWith(expect.stringContaining(tx));
 });
 
 test('paying in two coins refunds one, to the player instead of the relay', async () => {
@@ -135,9 +135,9 @@ test('paying in two coins refunds one, to the player instead of the relay', asyn
   const tx = await relay.sendTransaction(sent);
   expect(await claim({ tx })).toEqual({ late: true, reason: 'paid_twice' });
   expect(await refunds()).toMatchObject([{ coin: 'AVAX', amount: wei, tx }]);
-  const said = vi.spyOn(console, 'warn').mockReturnValue();
+  const warnings = vi.spyOn(console, 'warn').mockReturnValue();
   await newRefunds.runWithContext(bank.context);
-  expect(said).toHaveBeenLastCalledWith(expect.stringContaining(`the city owes @Anna (${address})`));
+  expect(warnings).toHaveBeenLastCalledWith(expect.stringContaining(`the city owes @Anna (${address})`));
 });
 
 test("a stranger's payment with the same reference doesn't block the player's", async () => {

@@ -199,11 +199,11 @@ export function callRoutes({
       const body = await store.view(rest, query, { skipsCache: wish === 'no-cache', acceptsStale: !wish });
       const type = 'application/json';
       if (query.has('order')) return { type, body, cache: 'unchanged' };
-      const mark = hashOf(body);
+      const hash = hashOf(body);
       const since = String(headers['x-since']);
-      const changes = search === WHOLE_VIEW && deltas.changesSince(rest, body, { mark, since });
-      if (changes) return { type, body: changes, headers: { 'x-mark': mark } };
-      return { type, body, cache: 'unchanged', mark };
+      const changes = search === WHOLE_VIEW && deltas.changesSince(rest, body, { hash, since });
+      if (changes) return { type, body: changes, headers: { 'x-mark': hash } };
+      return { type, body, cache: 'unchanged', etag: hash };
     },
 
     'POST /rest/v1/rpc/*': (visit) => run(visit.rest, visit),

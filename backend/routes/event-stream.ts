@@ -78,8 +78,8 @@ export function newsRoutes({ news, sources, tokens }: Needs): Routes {
         if (!connection.socket) return void connection.req.socket.destroy();
         const listener = {
           follows,
-          send(marks: object) {
-            connection.write(`retry: ${SPREAD_MS * streams.size}\ndata: ${JSON.stringify(marks)}\n\n`);
+          send(hashes: object) {
+            connection.write(`retry: ${SPREAD_MS * streams.size}\ndata: ${JSON.stringify(hashes)}\n\n`);
             if (connection.writableLength > MAX_UNREAD_BYTES) connection.destroy();
           },
           end() {

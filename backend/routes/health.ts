@@ -8,24 +8,24 @@ import type { Store } from '../store.ts';
 const TIMEOUT_MS = 3000;
 
 export function healthRoutes({ reading }: Pick<Store, 'reading'>, patience = TIMEOUT_MS): Routes {
-  let looking: Promise<boolean> | undefined;
+  let pending: Promise<boolean> | undefined;
 
   /** Concurrent requests share one query, as it may hang. It reads `players`, which every action needs. */
-  function look() {
-    looking ??= withoutVisitor(() => reading((call) => call.one`select from players limit 1`))
+  function check() {
+    pending ??= withoutVisitor(() => reading((call) => call.one`select from players limit 1`))
       .then(
         () => true,
         () => false,
       )
       .finally(() => {
-        looking = undefined;
+        pending = undefined;
       });
-    return looking;
+    return pending;
   }
 
   return {
     async 'GET /health'() {
-      const isOpen = await Promise.race([look(), pause(patience, false, { ref: false })]);
+      const isOpen = await Promise.race([check(), pause(patience, false, { ref: false })]);
       return json({ isOpen }, { status: isOpen ? 200 : 503 });
     },
   };

@@ -16,15 +16,15 @@ export const reloading = '<script src="/changes.js"></script>';
 
 export function liveReloadRoutes(): Routes {
   let version = String(Date.now());
-  let tell = () => {};
+  let notify = () => {};
   let change = new Promise<void>((changed) => {
-    tell = changed;
+    notify = changed;
   });
   process.on('message', () => {
     version = String(Date.now());
-    tell();
+    notify();
     change = new Promise((changed) => {
-      tell = changed;
+      notify = changed;
     });
   });
   return {

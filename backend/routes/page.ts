@@ -20,7 +20,7 @@ const nobodyHere: Answer = {
 
 interface Found {
   /** The version that the build adds to URLs. */
-  mark: string;
+  hash: string;
   content: Answer;
 }
 
@@ -62,7 +62,7 @@ export function pageRoutes(settings: PublicSettings, more = '', hasOthers = fals
   ]);
 
   /** Caches a file and data derived from it, such as its compressed form, until the file changes. */
-  async function look(file: string) {
+  async function readCached(file: string) {
     const stats = await fs.stat(file).catch(() => undefined);
     if (!stats?.isFile()) return undefined;
     const cached = cache.get(file);
@@ -75,10 +75,10 @@ export function pageRoutes(settings: PublicSettings, more = '', hasOthers = fals
 
   async function read(file: string): Promise<Found> {
     const body = await fs.readFile(file);
-    const mark = createHash('sha256').update(body).digest('hex').slice(0, 8);
-    if (file.endsWith('.html')) return { mark, content: pageOf(body.toString()) };
+    const hash = createHash('sha256').update(body).digest('hex').slice(0, 8);
+    if (file.endsWith('.html')) return { hash, content: pageOf(body.toString()) };
     // Pictures are never compressed, so they can be streamed from the disk.
-    return { mark, content: isText(typeOf(file) ?? '') ? { body } : { file, mark } };
+    return { hash, content: isText(typeOf(file) ?? '') ? { body } : { file, etag: hash } };
   }
 
   /** Finds a built file, a static one, or a style sheet of the page. */
@@ -86,9 +86,9 @@ export function pageRoutes(settings: PublicSettings, more = '', hasOthers = fals
     if (!/^[\w@./-]+$/.test(name)) return undefined;
     const [, ofPage] = /^\/vobblehall(\/.*\.(?:css|webmanifest))$/.exec(name) ?? [];
     return (
-      (await look(`.build/page${name}`)) ??
-      (await look(`public${name}`)) ??
-      (ofPage ? look(`page${ofPage}`) : undefined)
+      (await readCached(`.build/page${name}`)) ??
+      (await readCached(`public${name}`)) ??
+      (ofPage ? readCached(`page${ofPage}`) : undefined)
     );
   }
 
@@ -97,7 +97,7 @@ export function pageRoutes(settings: PublicSettings, more = '', hasOthers = fals
     const [tag = '', name, policy = ''] = POLICY.exec(markup) ?? [];
     const scripts = `${settingsScript(settings)}${more}\n<script`;
     const html = markup
-      .replace(OPTIONAL_PARTS, (_, mark, part) => (holding.has(mark) ? part : ''))
+      .replace(OPTIONAL_PARTS, (_, name, part) => (holding.has(name) ? part : ''))
       .replace(PREVIEW, siteAddress);
     const body = Buffer.from(html.replace(tag, '').replace('<script', () => scripts));
     return { body, headers: name ? { [name]: policy } : {} };
@@ -111,18 +111,18 @@ export function pageRoutes(settings: PublicSettings, more = '', hasOthers = fals
       const type = typeOf(name);
       if (!type && (await find(`${name}/index.html`))) return redirect(`${name}/${address.search}`);
       const found = type && (await find(name));
-      const mark = address.searchParams.get('v');
+      const hash = address.searchParams.get('v');
       const isPart = name.startsWith('/vobblehall/parts/');
-      const isOfOther = found ? mark && mark !== found.mark : isPart;
+      const isOfOther = found ? hash && hash !== found.hash : isPart;
       const elsewhere =
         hasOthers && isOfOther && /\.(js|css)$/.test(name) && redirectToOtherServer(name, address);
       if (elsewhere) return elsewhere;
       if (!found) return nobodyHere;
       // Pages of another version get the current file, but must not cache it under the old version.
-      const isMarked = mark === found.mark || isPart;
+      const isVersioned = hash === found.hash || isPart;
       // Otherwise every new screen would revalidate its pictures.
-      const unmarked = mark === null && /^(image|font|audio)/.test(type) ? 'hour' : 'unchanged';
-      return { type, ...found.content, cache: isMarked ? 'forever' : unmarked };
+      const unversioned = hash === null && /^(image|font|audio)/.test(type) ? 'hour' : 'unchanged';
+      return { type, ...found.content, cache: isVersioned ? 'forever' : unversioned };
     },
   };
 }

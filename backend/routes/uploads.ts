@@ -73,7 +73,7 @@ export function uploadRoutes({ dir, store, tokens }: Needs): Routes {
       const type = typeOf(file);
       const found = await fs.stat(file).catch(() => undefined);
       need(type && found, 'not_found', 404);
-      return { type, file, mark: String(found.mtimeMs), cache: 'forever' };
+      return { type, file, etag: String(found.mtimeMs), cache: 'forever' };
     },
   };
 }

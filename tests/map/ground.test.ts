@@ -20,7 +20,7 @@ function spread(colours: number[][]) {
 }
 
 test('a new road appears at once, in the light of the streets around it', async () => {
-  const look = (time: 'day' | 'night') =>
+  const coloursAt = (time: 'day' | 'night') =>
     stage.page.evaluate((hour) => {
       return window.ground.colours(
         [
@@ -30,11 +30,11 @@ test('a new road appears at once, in the light of the streets around it', async 
         { time: hour },
       );
     }, time);
-  const [meadow = []] = await look('day');
+  const [meadow = []] = await coloursAt('day');
   expect(meadow[1]).toBeGreaterThan(150);
   await stage.page.evaluate(() => window.ground.build('42,42', 'road'));
   for (const time of ['day', 'night'] as const) {
-    const road = spread(await look(time));
+    const road = spread(await coloursAt(time));
     expect(road.range, time).toBeLessThan(12);
     expect(road.brightest, time).toBeLessThan(time === 'day' ? 120 : 50);
   }

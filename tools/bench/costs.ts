@@ -41,16 +41,16 @@ export async function costs(database: Database) {
   const { atomic } = store;
   const chain = { ...ownChain, ...followEvents({ settings, chain: ownChain, atomic }, events) };
   const context = { settings, chain, atomic };
-  tell('Procedures', await ofProcedures(store, settings));
-  tell('Views', await ofViews(store));
+  print('Procedures', await ofProcedures(store, settings));
+  print('Views', await ofViews(store));
   const jobTimes = await ofJobs(context);
-  tell('Jobs', jobTimes.usual);
-  tell('Jobs, the longest call that others wait for', jobTimes.longest);
+  print('Jobs', jobTimes.usual);
+  print('Jobs, the longest call that others wait for', jobTimes.longest);
   ahead = startOfWeek(clock()).getTime() + WEEK + HOUR - Date.now();
-  tell('The same when a week has ended', (await ofJobs(context)).longest);
+  print('The same when a week has ended', (await ofJobs(context)).longest);
 }
 
-function tell(title: string, times: Map<string, number>) {
+function print(title: string, times: Map<string, number>) {
   const sorted = [...times].sort(([, one], [, other]) => other - one);
   console.log(`  ${title}, the slowest of ${times.size}`);
   for (const [name, time] of sorted.slice(0, TOLD)) console.log(`    ${name}: ${time.toFixed(1)} ms`);
@@ -141,8 +141,8 @@ async function ofViews(store: Store) {
   const times = new Map<string, number>();
   const all = new URLSearchParams({ select: '*', limit: '1000' });
   for (const name of (await store.views()).keys()) {
-    const look = () => store.view(name, all, { skipsCache: true }).catch(() => {});
-    if (!olderViews.includes(name)) times.set(name, await least(look));
+    const readView = () => store.view(name, all, { skipsCache: true }).catch(() => {});
+    if (!olderViews.includes(name)) times.set(name, await least(readView));
   }
   return times;
 }

@@ -14,17 +14,17 @@ export async function listeners() {
   const { city, traders } = await cityOfTraders(PLAYERS);
   const server = await startServer(city.settings);
   const [trader] = traders as [Trader];
-  const tell = async (label: string, counts?: Heard) =>
+  const print = async (label: string, counts?: Heard) =>
     console.log(`  a trade ${label}: ${(await tradesOf(server, trader, counts)).join(', ')}`);
-  await tell('while nobody listens');
+  await print('while nobody listens');
   const before = megabytesOf(server);
   const counts = { maps: 0, pages: PLAYERS * DEVICES };
   const began = performance.now();
   const pages = Array.from({ length: DEVICES }, () => traders).flat();
-  const hear = (names: string[]) => {
+  const onChange = (names: string[]) => {
     if (names.includes('empire_map')) counts.maps++;
   };
-  const streams = await Promise.all(pages.map((page) => listen(server, page, hear)));
+  const streams = await Promise.all(pages.map((page) => listen(server, page, onChange)));
   console.log(
     `  ${pages.length} pages come at once: all hear after ${(performance.now() - began).toFixed()} ms`,
   );
@@ -36,7 +36,7 @@ export async function listeners() {
   console.log(
     `  each takes ${kilobytes.toFixed()} kB, and all together ${share.toFixed(1)} % of a core at rest`,
   );
-  await tell('while they listen', counts);
+  await print('while they listen', counts);
   for (const stream of streams) stream.destroy();
   await server.end();
   await city.remove();

@@ -40,14 +40,14 @@ interface Ride {
 /** The time to draw the map, and the frame rate, by day on a screen of 1280 × 720. */
 export function map() {
   return withFullWorlds(async (page, server, mayor) => {
-    const tell = async (name: string, ride: Ride) => {
+    const print = async (name: string, ride: Ride) => {
       await flyTo(page, ride.world, mayor);
       const figures = await page.evaluate(measure, ride);
       console.log(`  ${name}: ${figures.join(', ')}`);
     };
-    for (const [name, ride] of Object.entries(rides)) await tell(name, ride);
+    for (const [name, ride] of Object.entries(rides)) await print(name, ride);
     await showTasks(page, server);
-    await tell('whole city with six tasks', rides['whole city']);
+    await print('whole city with six tasks', rides['whole city']);
   });
 }
 
@@ -156,7 +156,7 @@ export async function measure({ world, from, to }: Ride) {
   const api = __zezoApi;
   const pause = (time: number) => new Promise((done) => setTimeout(done, time));
 
-  function look(share: number) {
+  function moveCamera(share: number) {
     const [x, y] = [from[0] + (to[0] - from[0]) * share, from[1] + (to[1] - from[1]) * share];
     const zoom = from[2] * (to[2] / from[2]) ** share;
     const cam = {
@@ -170,12 +170,12 @@ export async function measure({ world, from, to }: Ride) {
     return values.sort((one, other) => one - other)[Math.floor(values.length * share)]?.toFixed(1);
   }
 
-  look(0);
+  moveCamera(0);
   // Lets the game paint the area around the screen first, as players look around before they move.
   await pause(2000);
   const draws: number[] = [];
   for (let frame = 0; frame < 60; frame++) {
-    look(frame / 60);
+    moveCamera(frame / 60);
     const began = performance.now();
     api?.draw();
     // Reading a pixel makes the browser finish the drawing.
@@ -202,7 +202,7 @@ export async function measure({ world, from, to }: Ride) {
   const gaps: number[] = [];
   const began = performance.now();
   for (let last = began; last - began < 3000; ) {
-    look(0.5 - 0.5 * Math.cos(((last - began) / 3000) * 2 * Math.PI));
+    moveCamera(0.5 - 0.5 * Math.cos(((last - began) / 3000) * 2 * Math.PI));
     const now = await new Promise<number>(requestAnimationFrame);
     gaps.push(now - last);
     last = now;

@@ -25,15 +25,15 @@ async function walk(device: string, address: string, at: string, mayor: string) 
   const page = await browser.newPage(devices[device]);
   const devTools = await browser.newBrowserCDPSession();
   const heap = await page.context().newCDPSession(page);
-  const tell = async (label: string) =>
+  const print = async (label: string) =>
     console.log(`  ${device} ${label}: ${await usedMemory(devTools, heap)}`);
   await signIn(page, '@walker', at);
   await openMap(page, address);
-  await tell('at the start');
+  await print('at the start');
   for (const minutes of [MINUTES, 2 * MINUTES]) {
     const end = Date.now() + MINUTES * 60_000;
     while (Date.now() < end) await lookAtAll(page, mayor);
-    await tell(`after ${minutes} minutes`);
+    await print(`after ${minutes} minutes`);
   }
   await browser.close();
 }

@@ -17,7 +17,7 @@ const staying = [
   { share: 0.25, days: 90 },
 ];
 
-function look(players: Player[], joinADay: number, today: number) {
+function cityOn(players: Player[], joinADay: number, today: number) {
   let owned = 0;
   let created = 0;
   let spent = 0;
@@ -46,9 +46,9 @@ export function crowd(joinADay: number, days: number[]) {
   while (high - low > 0.01) {
     const free = (low + high) / 2;
     const players = habits.map((habit) => play(habit, free));
-    if (look(players, joinADay, lastDay).free > free) low = free;
+    if (cityOn(players, joinADay, lastDay).free > free) low = free;
     else high = free;
   }
   const players = habits.map((habit) => play(habit, low));
-  return { free: low, days: days.map((day) => look(players, joinADay, day)) };
+  return { free: low, days: days.map((day) => cityOn(players, joinADay, day)) };
 }

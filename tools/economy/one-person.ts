@@ -170,7 +170,7 @@ function votes(helpers: Helpers, day: number) {
   return sum(prizes) / 7 + (helpers.comes(day) ? today : 0);
 }
 
-function tell(name: string, { coins, income, levels }: Month, alone: Month) {
+function print(name: string, { coins, income, levels }: Month, alone: Month) {
   const more = ((100 * coins) / alone.coins - 100).toFixed(1);
   const sooner = levels.filter((level, day) => level > (alone.levels[day] ?? 0)).length;
   const from = [...income].filter(([source, got]) => got && !alone.income.has(source));
@@ -197,7 +197,7 @@ export function tellOnePerson() {
           ['invitations', invitations(helpers, day, brought)],
           ['their votes and visits', votes(helpers, day)],
         ];
-        tell(`${habit.name}, ${network}, the others ${often}`, monthOf({ ...habit, helped }), alone);
+        print(`${habit.name}, ${network}, the others ${often}`, monthOf({ ...habit, helped }), alone);
       }
     }
   }

@@ -97,8 +97,8 @@ export async function openLocalChain(store: Store) {
   /** Gives a player play money, once. Safe to call concurrently. */
   async function givePlayMoney(player: string, address: Hex) {
     if (!(await playMoneyOf(player))) await openPlayMoney(player, address);
-    const purse = await playMoneyOf(player);
-    if (!purse || purse.ether) return;
+    const playMoney = await playMoneyOf(player);
+    if (!playMoney || playMoney.ether) return;
     const also = async (call: Call) =>
       need(
         await call.one`update purses set ether = true where player = ${player} and not ether returning player`,

@@ -33,7 +33,7 @@ export async function progressOf(
   call: Reading,
   me: Player,
   aims: readonly Pick<Aim, 'event'>[],
-  { since = '-infinity', ...question }: Partial<MeasureOptions> = {},
+  { since = '-infinity', ...options }: Partial<MeasureOptions> = {},
 ) {
   const events = new Set(aims.map(({ event }) => event));
   // Always asks for all actions, so that several goals share one cached query.
@@ -44,7 +44,7 @@ export async function progressOf(
     stateEvents.some((event) => events.has(event)),
   );
   const results = await together(
-    measures.map(async ({ readProgress }) => (await readProgress(call, me, { since, ...question })) ?? {}),
+    measures.map(async ({ readProgress }) => (await readProgress(call, me, { since, ...options })) ?? {}),
   );
   for (const [index, { stateEvents }] of measures.entries()) {
     const counts = results[index] ?? {};

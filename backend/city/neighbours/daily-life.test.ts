@@ -7,8 +7,8 @@ import { makeRoom } from './moving-away.ts';
 const city = testCity();
 
 test('AI players keep building, and give up plots when land runs out', async () => {
-  const look = () => city.atomic((call) => call.all`select x, y, item, upg from plots order by x, y`);
-  const before = await look();
+  const readPlots = () => city.atomic((call) => call.all`select x, y, item, upg from plots order by x, y`);
+  const before = await readPlots();
   await city.atomic(async (call) => {
     const players = await call.all<{ id: string }>`select id from players`;
     for (const { id } of players) await call.pay(id, 10_000_000, 'gift');
@@ -17,7 +17,7 @@ test('AI players keep building, and give up plots when land runs out', async () 
     city.wait(1);
     await city.atomic((call) => neighbours.run(call));
   }
-  expect(await look()).not.toEqual(before);
+  expect(await readPlots()).not.toEqual(before);
 
   const [anna] = await city.players('@Anna');
   const free = () =>

@@ -37,7 +37,7 @@ async function toMonday(hours = 0) {
   chain.advance(Math.round((after - before) / 1000));
 }
 
-async function look() {
+async function runPrizes() {
   await closeRounds(city);
   await prizeVault.runWithContext(context);
 }
@@ -123,7 +123,7 @@ test('over three weeks, the best three eligible players get their shares of the 
   const tooNew = await runner('@new', { daysHere: 1 });
   const byMail = await runner('@mail', { kind: 'email' });
   const spare = await runner('@spare', { days: 2 });
-  await look();
+  await runPrizes();
   expect(await inVault()).toBe(10n * AVAX);
 
   await run([
@@ -137,8 +137,8 @@ test('over three weeks, the best three eligible players get their shares of the 
     [dot, 100],
   ]);
   await pass(4 * 24 + 23);
-  await look();
-  await look();
+  await runPrizes();
+  await runPrizes();
   const [first] = await weeks();
   expect(first).toMatchObject({ status: 'settled', chain_week: 1 });
   expect(first?.winners).toEqual([
@@ -155,10 +155,10 @@ test('over three weeks, the best three eligible players get their shares of the 
 
   // The server is down on Monday. 4 of the last 10 AVAX had no winner.
   await toMonday(30);
-  await look();
+  await runPrizes();
   await run([[ada, 10]]);
   await toMonday(1);
-  await look();
+  await runPrizes();
   const [, second] = await weeks();
   expect(second?.winners).toEqual([
     { handle: '@ada', role: '1st empire', amount_wei: String((14n * AVAX * 3n) / 10n) },
@@ -167,7 +167,7 @@ test('over three weeks, the best three eligible players get their shares of the 
 
   // After 30 days, the 3 AVAX that two winners haven't claimed are back in the pot.
   await pass(31 * 24);
-  await look();
+  await runPrizes();
   const [late] = await prizeOf(ben);
   await expect(claim(ben.key, late)).rejects.toThrow('ClaimExpired');
   const gathered = await context.chain.client.call({
@@ -182,22 +182,22 @@ test('winners only get AVAX, and notices of it, if the vault has money', async (
   const { vault } = context.chain;
   Object.assign(vault ?? {}, { weekly: undefined });
   /** Lets Ada win a week. If there is a vault, it is filled before that week. */
-  async function win(look: () => Promise<void>) {
+  async function win(closeWeek: () => Promise<void>) {
     await toMonday();
-    await look();
+    await closeWeek();
     await run([[ada, 10]]);
     await pass(4 * 24 + 23);
-    await look();
+    await closeWeek();
     await pass(14);
     return newNoticesOf(city, ada);
   }
   const place = '🏁 The race is over: you finished #1 of 1.';
   expect(await win(() => closeRounds(city))).toEqual([place]);
   // The vault is added over the weekend.
-  await look();
-  expect(await win(look)).toEqual([place]);
+  await runPrizes();
+  expect(await win(runPrizes)).toEqual([place]);
   await vault?.send('0x', 10n * AVAX);
-  expect(await win(look)).toEqual([
+  expect(await win(runPrizes)).toEqual([
     '🏆 Your AVAX prize is ready to claim',
     '🏆 You won a weekly AVAX prize',
     place,
@@ -228,12 +228,12 @@ test('a server killed while settling continues afterwards', async () => {
   }
   // It fails before paying in, after paying in, and after opening the week.
   for (const when of ['before', 'after', 'after'] as const) await dying(when);
-  await look();
+  await runPrizes();
   expect(await inVault()).toBe(10n * AVAX);
   await run([[ada, 10]]);
   await pass(SATURDAY);
   for (const when of ['before', 'after'] as const) await dying(when);
-  await look();
+  await runPrizes();
   const [week] = await weeks();
   expect(week).toMatchObject({ status: 'settled', chain_week: 1 });
   const [prize] = await prizeOf(ada);
@@ -245,7 +245,7 @@ test('the members of the best clan share its part, on top of what they win thems
   await toMonday();
   const members = [await runner('@ada'), await runner('@ben')] as const;
   const [ada, ben] = members;
-  await look();
+  await runPrizes();
   await city.atomic(async (call) => {
     await call.all`insert into clans (id, name, tag, logo, created_at) values (900, 'Oak', 'OAK', '{}', ${call.now})`;
     await call.all`update players set clan = 900 where id = any(${members.map(({ id }) => id)})`;
@@ -254,7 +254,7 @@ test('the members of the best clan share its part, on top of what they win thems
   await invest(city, ben, 'BTC', 10_000);
   await run([[ada, 100]]);
   await pass(SATURDAY + 1);
-  await look();
+  await runPrizes();
   const [week] = await weeks();
   expect(week?.winners).toEqual([
     { handle: '@ada', role: '1st empire · Best clan', amount_wei: String(5n * AVAX) },
@@ -271,10 +271,10 @@ test('the members of the best clan share its part, on top of what they win thems
 test('a restored backup pays the winners that the vault knows', async () => {
   await toMonday();
   const ada = await runner('@ada');
-  await look();
+  await runPrizes();
   await run([[ada, 400]]);
   await pass(4 * 24 + 23);
-  await look();
+  await runPrizes();
   await city.atomic(async (call) => {
     await call.all`delete from prizes`;
     await call.all`delete from clan_weeks`;
@@ -284,7 +284,7 @@ test('a restored backup pays the winners that the vault knows', async () => {
       { week: '2020-01-06', closed_at: call.now, settled_at: call.now, chain, chain_week: 0 },
     ]);
   });
-  await look();
+  await runPrizes();
   await pass(14);
   const [prize] = await prizeOf(ada);
   expect((await weeks())[1]).toMatchObject({ winners: [{ handle: '@ada', amount_wei: String(3n * AVAX) }] });
@@ -296,13 +296,13 @@ test("after a change of chains, each week's pot is still paid once", async () =>
   await toMonday();
   const ada = await runner('@ada');
   for (let week = 1; week <= 3; week++) {
-    await look();
+    await runPrizes();
     await run([[ada, 100]]);
     await pass(SATURDAY);
-    await look();
+    await runPrizes();
     await toMonday();
   }
-  await look();
+  await runPrizes();
   await run([[ada, 100]]);
   const before = chain.now();
 
@@ -316,12 +316,12 @@ test("after a change of chains, each week's pot is still paid once", async () =>
   const giver = chain.wallet();
   await chain.node.fund(giver.account.address, 6n * AVAX);
   await giver.sendTransaction({ to: context.settings.prizeVault as Hex, value: 5n * AVAX });
-  await look();
-  await look();
+  await runPrizes();
+  await runPrizes();
   expect(sent, 'opened once').toHaveBeenCalledTimes(1);
   await pass(SATURDAY);
-  await look();
-  await look();
+  await runPrizes();
+  await runPrizes();
   expect(sent, 'opened and settled').toHaveBeenCalledTimes(2);
   expect((await weeks()).map(({ status, chain_week }) => [status, chain_week])).toEqual([
     ['settled', 1],

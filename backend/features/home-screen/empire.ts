@@ -28,7 +28,9 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
   const me = await call.me();
   const empire = await empireOf(call, me);
   const record = { perks: {} };
-  const parts = await together(Object.values(call.rules.record).map((tell) => tell(call, me, empire)));
+  const parts = await together(
+    Object.values(call.rules.record).map((readFields) => readFields(call, me, empire)),
+  );
   for (const { perks, ...part } of parts) {
     Object.assign(record, part);
     Object.assign(record.perks, perks);

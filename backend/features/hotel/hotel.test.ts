@@ -12,13 +12,13 @@ function go(player: Caller, p_room: RoomKey, [p_x = 0, p_y = 0] = [3, 9], p_act:
   return player.empire_room_move({ p_room, p_x, p_y, p_act });
 }
 
-function look(player: Caller, p_room: RoomKey = 'lobby', p_after = 0) {
+function roomState(player: Caller, p_room: RoomKey = 'lobby', p_after = 0) {
   return player.empire_room_state({ p_room, p_after });
 }
 
 /** The players of these tests who are in a room. */
 async function guestsIn(reader: Caller, room?: RoomKey) {
-  const { players } = await look(reader, room);
+  const { players } = await roomState(reader, room);
   return players.filter(({ h }) => /^@(Anna|Benn|Cleo)$/.test(h));
 }
 
@@ -63,13 +63,13 @@ test('only guests in a room can read and write there', async () => {
     player.empire_chat_send({ p_channel: 'r_lounge', p_body, p_kind: 'msg' });
   const { id } = await say(anna, 'What a view');
   const words = async (reader: Caller, after = 0) =>
-    (await look(reader, 'lounge', after)).chat.filter(({ h }) => h === '@Anna').map(({ t }) => t);
+    (await roomState(reader, 'lounge', after)).chat.filter(({ h }) => h === '@Anna').map(({ t }) => t);
   expect(await words(anna)).toEqual(['What a view']);
   expect(await words(anna, id)).toEqual([]);
 
   await go(ben, 'lobby');
   for (const outsider of [ben, city.guest]) {
-    const { players, chat, rooms: counts } = await look(outsider, 'lounge');
+    const { players, chat, rooms: counts } = await roomState(outsider, 'lounge');
     expect({ players, chat }).toEqual({ players: [], chat: [] });
     expect(counts.lounge).toBeGreaterThan(0);
   }
@@ -101,16 +101,16 @@ test('a seat takes one guest, and blocked tiles none', async () => {
 test('a room holds thirty players, and the suite only VIPs', async () => {
   const [anna, ben] = await city.players('@Anna', '@Benn');
   await expect(go(anna, 'vip')).rejects.toThrow('vip_only');
-  expect((await look(anna)).vip).toBe(false);
+  expect((await roomState(anna)).vip).toBe(false);
   await giveVip(anna);
   await go(anna, 'vip');
-  expect((await look(anna)).vip).toBe(true);
+  expect((await roomState(anna)).vip).toBe(true);
 
   const others = Array.from({ length: MAX_GUESTS - 1 }, (_, number) => `@Other${number}`);
   for (const other of await city.players(...others)) await go(other, 'lobby');
   await go(anna, 'lobby');
   await expect(go(ben, 'lobby')).rejects.toThrow('room_full');
-  const { players } = await look(anna);
+  const { players } = await roomState(anna);
   const tiles = players.map(({ x, y }) => `${x},${y}`);
   expect(new Set(tiles).size).toBe(tiles.length);
   city.wait(61 * seconds);
@@ -126,7 +126,7 @@ test('inactive guests leave after a minute, and can return to their place', asyn
   expect(await guestsIn(ben)).toHaveLength(2);
   city.wait(25 * seconds);
   expect(await guestsIn(ben)).toHaveLength(1);
-  expect((await look(anna)).here).toBe(null);
+  expect((await roomState(anna)).here).toBe(null);
   expect(await go(anna, 'lobby', [4, 8], null)).toMatchObject({ x: 4, y: 8 });
 });
 
@@ -134,28 +134,28 @@ test('entering another room leaves the current one', async () => {
   const [anna] = await city.players('@Anna');
   await go(anna, 'lobby');
   await go(anna, 'disco');
-  expect(await look(anna, 'lobby')).toMatchObject({ here: 'disco', players: [], chat: [] });
+  expect(await roomState(anna, 'lobby')).toMatchObject({ here: 'disco', players: [], chat: [] });
 });
 
 test('a player alone at night is greeted, waved at and answered', async () => {
   const [anna] = await city.players('@Anna');
   await sendOut(6);
   await go(anna, 'lobby');
-  const { players } = await look(anna);
+  const { players } = await roomState(anna);
   const neighbours = players.filter(({ h }) => h !== '@Anna');
   expect(neighbours[0]).toMatchObject({ a: 'wave' });
   city.wait(4 * seconds);
-  const { chat } = await look(anna);
+  const { chat } = await roomState(anna);
   expect(chat).toMatchObject([{ h: neighbours[0]?.h }]);
   expect(hotelWords).toContain(chat[0]?.t);
   await anna.empire_chat_send({ p_channel: 'r_lobby', p_body: 'What should I build first?', p_kind: 'msg' });
   city.wait(41 * seconds);
-  expect(neighbours.map(({ h }) => h)).toContain((await look(anna)).chat.at(-1)?.h);
+  expect(neighbours.map(({ h }) => h)).toContain((await roomState(anna)).chat.at(-1)?.h);
 
   // AI players can be blocked, too.
   const [{ h: p_handle } = { h: '' }] = neighbours;
   await anna.empire_block_set({ p_handle, p_on: true });
-  expect((await look(anna)).players.map(({ h }) => h)).not.toContain(p_handle);
+  expect((await roomState(anna)).players.map(({ h }) => h)).not.toContain(p_handle);
 });
 
 test("AI players walk around, but never onto a player's tile", async () => {
@@ -164,7 +164,7 @@ test("AI players walk around, but never onto a player's tile", async () => {
   const places = new Set<string>();
   for (let minute = 0; minute < 12; minute++) {
     await go(anna, 'lobby', [3, 4 + (minute % 3)], 'sit');
-    const { players } = await look(anna);
+    const { players } = await roomState(anna);
     const tiles = players.map(({ x, y }) => `${x},${y}`);
     expect(new Set(tiles).size).toBe(tiles.length);
     for (const { h, x, y, a } of players) {

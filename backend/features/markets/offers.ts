@@ -124,13 +124,13 @@ export const empire_offer_make = proc(
     await call.fill('offers', [{ ...bid, made_at: call.now, status: 'open' }]);
     await withdrawNotices(call, aboutBid(bid));
     const text = `📨 ${me.handle} bids ${inWords(bid)} for your ${item.name}`;
-    await tell(call, bid, owner.id, text, bidHoldsUntil(call.now));
+    await notifyOfBid(call, bid, owner.id, text, bidHoldsUntil(call.now));
     return true;
   },
 );
 
 /** Notifies the bidder or the owner of the other one's decision. */
-function tell(
+function notifyOfBid(
   call: Call,
   bid: Pick<Bid, 'kind' | 'thing' | 'bidder' | 'owner'>,
   player: string,
@@ -164,7 +164,7 @@ export const empire_offer_answer = proc(
     const verb = p_accept ? 'accepted' : 'declined';
     const more = p_accept && !answer.done ? ' Pay within 24 hours.' : '';
     const text = `📨 ${me.handle} ${verb} your bid of ${inWords(bid)} for ${bid.item.name}.${more}`;
-    await tell(call, bid, bid.bidder, text);
+    await notifyOfBid(call, bid, bid.bidder, text);
     return answer;
   },
 );
@@ -213,7 +213,7 @@ export const empire_offer_cancel = proc({ p_id: int }, async (call, { p_id }) =>
 export async function endUnpaidBid(call: Call, bid: Bid) {
   await withdrawBidNotices(call, bid);
   const text = `📨 Nobody paid for ${bid.item.name}. It stays yours.`;
-  if (bid.status === 'accepted' && !bid.auction) await tell(call, bid, bid.owner, text);
+  if (bid.status === 'accepted' && !bid.auction) await notifyOfBid(call, bid, bid.owner, text);
 }
 
 /** Payments for accepted bids in $KORL, and for won auctions. They go to the owner's wallet. */
@@ -239,7 +239,7 @@ export const offer = sale({
     need(thing.owner.id === bid.owner, 'listing_gone');
     await sellTo(call, buyer, thing, bid);
     if (bid.auction) await tellTown(call, 'auction', { player: buyer.handle, thing: bid.item.name });
-    await tell(call, bid, bid.owner, `💰 ${buyer.handle} paid ${inWords(bid)} for ${bid.item.name}`);
+    await notifyOfBid(call, bid, bid.owner, `💰 ${buyer.handle} paid ${inWords(bid)} for ${bid.item.name}`);
   },
 });
 

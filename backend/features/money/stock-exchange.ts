@@ -28,9 +28,9 @@ const part: Kind<0.5 | 1> = (value): value is 0.5 | 1 => value === 0.5 || value 
 
 /** Checks an order before it asks the market for the price, as these requests are limited. */
 function askFor<Order extends { p_sym: string }>(check: (call: Reading, order: Order) => Promise<unknown>) {
-  return async (settings: ServerSettings, order: Order, _account: string, look: ReadTransaction) => {
+  return async (settings: ServerSettings, order: Order, _account: string, read: ReadTransaction) => {
     if (!settings.stockPrices) return;
-    await look((call) => check(call, order));
+    await read((call) => check(call, order));
     return realPrice(settings, order);
   };
 }

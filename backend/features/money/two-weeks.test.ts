@@ -15,7 +15,7 @@ function start(player: Caller) {
   return city.atomic(async (call) => startBonus(call, await playerOf(call, player.id)));
 }
 
-function look() {
+function payBonuses() {
   return walletBonuses.runWithContext({
     settings: city.settings,
     atomic: city.atomic,
@@ -44,7 +44,7 @@ test('two weeks bring a streak with a missed day, visitors, interest, and a bonu
       expect((await anna.empire_tourism_claim()).amount).toBeGreaterThan(0);
     }
     const { balance } = await anna.empire_me();
-    await look();
+    await payBonuses();
     if ((await anna.empire_me()).balance === balance + 25_000) paidOn.push(day);
     if (day < 14) city.wait(24);
   }
@@ -71,9 +71,9 @@ test("the week restarts when the money is gone, and inactive players aren't paid
   await cleo.empire_ping({ p_world: 0 });
   city.wait(6 * 24);
   await city.atomic((call) => call.all`update wallets set dollars = 1 where player = ${ben.id}`);
-  await look();
+  await payBonuses();
   city.wait(2 * 24);
-  await look();
+  await payBonuses();
   const left = Date.parse((await ben.wallet_bonus_me()).ready_at ?? '') - Date.now();
   expect(Math.round(left / 3_600_000)).toBe((8 + 7) * 24);
   expect(await cleo.wallet_bonus_me()).toMatchObject({ status: 'holding', days: 1 });

@@ -42,16 +42,20 @@ export const olderViews = [
 
 const identity = { p_handle: optional(handle), p_device: optional(text) };
 
-interface Game<S extends Shape, Answer, Told> {
+interface Game<S extends Shape, Answer, ServiceAnswer> {
   /** Asks another service before the transaction. */
-  ask?(settings: ServerSettings, args: Arguments<S>, look: ReadTransaction): Promise<Told | undefined>;
-  play(call: Call, me: Player, args: Arguments<S>, told?: Told): Promise<Answer>;
+  ask?(
+    settings: ServerSettings,
+    args: Arguments<S>,
+    read: ReadTransaction,
+  ): Promise<ServiceAnswer | undefined>;
+  play(call: Call, me: Player, args: Arguments<S>, serviceAnswer?: ServiceAnswer): Promise<Answer>;
 }
 
 /** Defines a procedure of the older trading games. Refuses while they are off. Playing counts for the weekly race. */
-export function gameProc<S extends Shape, Answer, Told = never>(
+export function gameProc<S extends Shape, Answer, ServiceAnswer = never>(
   shape: S,
-  { ask, play }: Game<S, Answer, Told>,
+  { ask, play }: Game<S, Answer, ServiceAnswer>,
 ): Procedure<S & typeof identity, Answer> {
   function needOpen({ vobbleOff }: PublicSettings) {
     need(!vobbleOff, 'games_off');
@@ -62,16 +66,16 @@ export function gameProc<S extends Shape, Answer, Told = never>(
     leavesCity: false,
     ...(ask && {
       guestsAsk: true,
-      async ask(settings, args, _, look) {
+      async ask(settings, args, _, read) {
         needOpen(settings);
-        return ask(settings, args, look);
+        return ask(settings, args, read);
       },
     }),
-    async run(call, args, settings, answers) {
+    async run(call, args, settings, serviceAnswer) {
       needOpen(settings);
       const { p_handle, p_device } = args as Arguments<typeof identity>;
       const me = await call.player(p_handle, p_device);
-      const answer = await play(call, me, args, answers as Told);
+      const answer = await play(call, me, args, serviceAnswer as ServiceAnswer);
       await countForRace(call, me.id, { isHere: true });
       return answer;
     },

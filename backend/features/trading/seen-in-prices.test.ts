@@ -38,7 +38,7 @@ test("traders don't repeat each other, and end with the price and the day", () =
   for (;;) {
     const words = describePrices('NVDA', calls.bull, {
       known: [stock, other],
-      said: recent,
+      notes: recent,
       dice: () => 0.5,
     });
     if (!words) break;

@@ -92,7 +92,7 @@ function inPercent(part: number) {
 interface Desk {
   known: AssetHistory[];
   /** The notes of the last week, latest first. */
-  said: readonly (string | null)[];
+  notes: readonly (string | null)[];
   /** Returns nothing rather than facts without an opinion. */
   needsView?: boolean;
   dice: Dice;
@@ -102,10 +102,10 @@ interface Desk {
 export type Views = Record<Seen, string | readonly string[]>;
 
 /** A new fact about an asset's prices, with an unused opinion if there is one. Empty if there is nothing new. */
-export function describePrices(symbol: string, views: Views, { known, said, needsView, dice }: Desk) {
+export function describePrices(symbol: string, views: Views, { known, notes, needsView, dice }: Desk) {
   const asset = known.find((each) => each.symbol === symbol);
   if (!asset) return '';
-  const isSaid = (words: string) => said.some((note) => note?.includes(words));
+  const isSaid = (words: string) => notes.some((note) => note?.includes(words));
   const facts = [...seenIn(asset, known)].flatMap(([what, figure]) =>
     seenWords[what]
       .map((words) => ({ what, text: fillIn(words, asset, figure) }))

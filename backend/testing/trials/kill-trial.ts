@@ -28,7 +28,7 @@ async function trade(server: RunningServer, trader: Trader, answered: () => void
   }
 }
 
-async function look(pool: pg.Pool, { handle }: Trader) {
+async function stateOf(pool: pg.Pool, { handle }: Trader) {
   const sql = `select balance = sum(delta) as adds_up,
       exists (select from plots where owner = players.id) as owns,
       count(*) filter (where kind = 'land') - count(*) filter (where kind = 'land sold') as bought
@@ -90,7 +90,7 @@ export async function killWhileTrading(kills: number) {
     await server.end('SIGKILL');
     const { pool, close } = await city.open();
     for (const trader of traders) {
-      const state = await look(pool, trader);
+      const state = await stateOf(pool, trader);
       const isWhole = state?.adds_up && state.owns === (state.bought === 1);
       const isKept = trader.isUnsure || state?.owns === trader.owns;
       if (!isWhole || !isKept) wrong.push(`${trader.handle} after kill ${kill}: ${JSON.stringify(state)}`);

@@ -233,9 +233,9 @@ export function areSpritesNear() {
 }
 
 /** Loads an atlas: "atlas" for the city, "people-hd" for close-ups in rooms, "park" for rides. */
-export async function readAtlas(book: 'atlas' | 'people-hd' | 'park'): Promise<Atlas | undefined> {
+export async function readAtlas(name: 'atlas' | 'people-hd' | 'park'): Promise<Atlas | undefined> {
   try {
-    const answer = await fetchWithTimeout(`${FOLDER}${book}.json`);
+    const answer = await fetchWithTimeout(`${FOLDER}${name}.json`);
     return answer.ok ? await answer.json() : undefined;
   } catch {
     return undefined;

@@ -48,7 +48,7 @@ function ask(slug: string, input: Record<string, string>, cur: Coin = 'korl') {
   return askAdvisers.run(context, { action: 'hire_start', data }) as Promise<HireStart>;
 }
 
-function look({ ref }: HireStart, action: 'task' | 'task_sync' = 'task_sync', view_key = KEY) {
+function fetchResult({ ref }: HireStart, action: 'task' | 'task_sync' = 'task_sync', view_key = KEY) {
   return askAdvisers.run(context, { action, data: { ref, view_key } }) as Promise<TaskResult>;
 }
 
@@ -102,13 +102,13 @@ test('paid advice can be followed, and the adviser is paid after three days', as
   // Brings a few coins of rent, which aren't worth mentioning.
   pass(0.5);
   const task = await ask('zezo-manager', { player_handle: 'ada' });
-  expect(await look(task)).toMatchObject({ status: 'new' });
+  expect(await fetchResult(task)).toMatchObject({ status: 'new' });
   expect(await bookHire.run(context, { tx: await pay(wallet, task), ref: null })).toEqual({ ok: true });
-  const answer = await look(task);
+  const answer = await fetchResult(task);
   expect(answer).toMatchObject({ status: 'delivered', chain_id: '1' });
   expect(answer.result).toContain('Nothing falls due this week');
   expect(answer.result).not.toContain('of rent wait');
-  await expect(look(task, 'task', 'another key')).rejects.toThrow('no_task');
+  await expect(fetchResult(task, 'task', 'another key')).rejects.toThrow('no_task');
   const moves = movesIn(answer);
   expect(moves.length).toBeGreaterThan(0);
   const before = await rentOf(ada);
@@ -132,13 +132,13 @@ test('paid advice can be followed, and the adviser is paid after three days', as
   pass(73);
   await hiredAdvisers.runWithContext(context);
   expect(await korlOf(treasury)).toBe(BigInt(task.quote.wei));
-  const { chain_id, ...later } = await look(task);
+  const { chain_id, ...later } = await fetchResult(task);
   expect([chain_id, later.result]).toEqual([undefined, answer.result]);
 
   pass(30 * 24);
   const hungry = await ask('zezo-manager', { player_handle: 'ada' });
   await bookHire.run(context, { tx: await pay(wallet, hungry), ref: null });
-  expect((await look(hungry)).result).toMatch(/takes 40\s% of all your rent/);
+  expect((await fetchResult(hungry)).result).toMatch(/takes 40\s% of all your rent/);
 });
 
 test('other wallets see no private data, and wrong payments buy no advice', async () => {
@@ -153,7 +153,7 @@ test('other wallets see no private data, and wrong payments buy no advice', asyn
   expect(await city.atomic((call) => call.all`select text from notices where player = ${ada.id}`)).toEqual([
     { text: '🤖 Penny Ledger has answered. Look under My results.' },
   ]);
-  const { result, status } = await look(paid, 'task');
+  const { result, status } = await fetchResult(paid, 'task');
   expect(status).toBe('delivered');
   expect(result).toContain('none of my business');
   expect(result).not.toContain('falls due');
@@ -172,11 +172,11 @@ test('other wallets see no private data, and wrong payments buy no advice', asyn
   });
   await pay(stranger, { ...other, agent_id: small.agent_id });
   await pay(stranger, { ...other, ref16: `0x${'ab'.repeat(16)}` });
-  expect(await look(other)).toMatchObject({ status: 'failed', error: 'other_adviser' });
+  expect(await fetchResult(other)).toMatchObject({ status: 'failed', error: 'other_adviser' });
   pass(25);
   await hiredAdvisers.runWithContext(context);
   expect(await korlOf(stranger.account.address)).toBe(before);
-  expect(await look(small)).toMatchObject({ status: 'refunded' });
+  expect(await fetchResult(small)).toMatchObject({ status: 'refunded' });
 });
 
 test('players without a wallet have no advisers', async () => {
@@ -196,7 +196,7 @@ test("a refund that keeps failing doesn't delay other payments", async () => {
   };
   await city.atomic((call) => call.fill('adviser_payments', [{ ...long, task: 999, ref: '', tries: 1100 }]));
   await pay(await fundedWallet(ben), task);
-  expect(await look(task)).toMatchObject({ status: 'delivered' });
+  expect(await fetchResult(task)).toMatchObject({ status: 'delivered' });
 });
 
 const slugs = advisers.map(({ slug }) => slug);
@@ -209,7 +209,7 @@ test.each(slugs.filter((slug) => slug !== 'basma-bargain'))('%s answers in whole
   const wallet = await fundedWallet(ada);
   const task = await ask(slug, { player_handle: 'Ada', coins: '40,000', budget: '500', temper: 'Steady' });
   await pay(wallet, task);
-  const { result = '' } = await look(task);
+  const { result = '' } = await fetchResult(task);
   expect(result.split('```')[0]).toMatch(/Ada.+\n\n.{20}/s);
   expect(result).not.toMatch(/\{\w+\}|undefined|NaN|Infinity/);
 });
@@ -227,7 +227,7 @@ test('only sells advice on bargains while there are some', async () => {
   // She can no longer afford it.
   await city.atomic((call) => call.all`update players set balance = 4000 where id = ${zoe.id}`);
   await pay(await fundedWallet(zoe), task);
-  expect((await look(task)).result).toMatch(/@Ben asks 4,500/);
+  expect((await fetchResult(task)).result).toMatch(/@Ben asks 4,500/);
 });
 
 test("advice suggests something useful, even outside the adviser's subject", async () => {
@@ -245,7 +245,7 @@ test("advice suggests something useful, even outside the adviser's subject", asy
   ] as const) {
     const task = await ask(slug, { player_handle: player === ada ? 'Ada' : 'Ben' });
     await pay(await fundedWallet(player), task);
-    expect(movesIn(await look(task))).toContainEqual(expect.objectContaining({ type: 'build' }));
+    expect(movesIn(await fetchResult(task))).toContainEqual(expect.objectContaining({ type: 'build' }));
   }
 });
 
@@ -272,7 +272,7 @@ test('a server killed while sending delivers once, or refunds', async () => {
   expect(complaint).toHaveBeenCalledTimes(2);
   Object.assign(hires, { send: () => expect.fail('The chain has it already') });
   await hiredAdvisers.runWithContext(context);
-  expect(await look(task)).toMatchObject({ status: 'delivered' });
+  expect(await fetchResult(task)).toMatchObject({ status: 'delivered' });
 
   // The server doesn't run until the deadline has passed.
   Object.assign(hires, { send });
@@ -287,6 +287,6 @@ test('a server killed while sending delivers once, or refunds', async () => {
   pass(25);
   await context.chain.catchUp();
   await hiredAdvisers.runWithContext(context);
-  expect(await look(late)).toMatchObject({ status: 'refunded' });
+  expect(await fetchResult(late)).toMatchObject({ status: 'refunded' });
   expect(await korlOf(other.account.address)).toBe(before);
 });

@@ -76,10 +76,10 @@ async function sellable(call: Reading, agent: number): Promise<Holding[]> {
 /** Sells all it can. Returns the symbols that are left: just bought, on a closed exchange or without a price. */
 export const agent_trader_sell_all = procAfterAsking(
   { p_agent: int },
-  async (settings, { p_agent }, _account, look) => {
+  async (settings, { p_agent }, _account, read) => {
     if (!settings.stockPrices) return;
     const prices = new Map<string, number>();
-    for (const { symbol } of await look((call) => sellable(call, p_agent)))
+    for (const { symbol } of await read((call) => sellable(call, p_agent)))
       prices.set(symbol, (await unlessRefused(realPrice(settings, { p_sym: symbol }))) ?? 0);
     need(!prices.size || [...prices.values()].some(Boolean), 'no_price');
     return prices;

@@ -45,7 +45,7 @@ async function positionsOf(player: Caller) {
 }
 
 /** Lets the agent check the market at this price, a quarter of an hour after the last time. */
-async function look(price: number) {
+async function checkMarket(price: number) {
   await fix(price);
   await runAgents(city);
   city.wait(0.26);
@@ -54,21 +54,21 @@ async function look(price: number) {
 test('a trader buys after a drop, sells at its stop loss, and leaves the stock alone for a day', async () => {
   const { anna, p_agent } = await investor(40_000);
   await anna.agent_trader_set({ p_agent, p_cfg: limits });
-  await look(99);
+  await checkMarket(99);
   expect(await positionsOf(anna)).toEqual([]);
-  await look(98);
+  await checkMarket(98);
   expect(await positionsOf(anna)).toEqual([['NVDA', 10_000]]);
-  await look(96);
+  await checkMarket(96);
   expect(await positionsOf(anna)).toEqual([['NVDA', 10_000]]);
   const { balance } = await anna.empire_me();
-  await look(90);
+  await checkMarket(90);
   expect(await positionsOf(anna)).toEqual([]);
   // From 98 to 90, with a fee of 0.5 % each time.
   const back = Math.floor(((10_000 * 0.995) / 98) * 90 * 0.995);
   expect((await anna.empire_me()).balance).toBe(balance + back);
   const news = await city.atomic((call) => call.all`select text from notices where player = ${anna.id}`);
   expect(news).toEqual([{ text: expect.stringMatching(/^📉 Ticker sold NVDA for you: -\d+ ¢$/) }]);
-  await look(80);
+  await checkMarket(80);
   expect(await positionsOf(anna)).toEqual([]);
   expect(await wrongBalances(city)).toEqual([]);
 });
@@ -77,13 +77,13 @@ test('a trader waits while the exchange is closed, and its owner can sell everyt
   const { anna, p_agent } = await investor(40_000);
   const buysFrom = async () => (await anna.agent_jobs_me({})).agents[0]?.job?.buys_from;
   await anna.agent_trader_set({ p_agent, p_cfg: { ...limits, dip: 0 } });
-  await look(100);
+  await checkMarket(100);
   expect(await buysFrom()).toBeNull();
   const toJob = { p_agent, p_active: true, p_markup: 1, p_job: 'fisher' };
   await expect(anna.agent_job_set(toJob)).rejects.toThrow('trader_open');
   // The exchange closes six and a half hours after it opens.
   city.wait(6);
-  await look(50);
+  await checkMarket(50);
   expect(await positionsOf(anna)).toEqual([['NVDA', 10_000]]);
   await expect(anna.agent_trader_sell_all({ p_agent })).rejects.toThrow('no_price');
   const { next } = await city.atomic(tradingHours);
@@ -103,8 +103,8 @@ test('selling everything lists what has to wait for the exchange', async () => {
   await fix(50_000, 'BTC');
   const both = { symbols: ['NVDA', 'BTC'], max_total: 20_000, dip: 0, tp: 0, sl: 0 };
   await anna.agent_trader_set({ p_agent, p_cfg: { ...limits, ...both } });
-  await look(100);
-  await look(100);
+  await checkMarket(100);
+  await checkMarket(100);
   expect(await positionsOf(anna)).toHaveLength(2);
   city.wait(6);
   expect(await anna.agent_trader_sell_all({ p_agent })).toEqual(['NVDA']);
@@ -117,7 +117,7 @@ test('a trader can buy while another asset has no price to sell at', async () =>
     anna.agent_trader_set({ p_agent, p_cfg: { ...limits, symbols, max_total: 20_000, dip: 0 } });
   await fix(50_000, 'BTC');
   await set(['NVDA']);
-  await look(100);
+  await checkMarket(100);
   await fix(200);
   await set(['NVDA', 'BTC']);
   vi.stubGlobal('fetch', async ({ search }: URL) =>
@@ -147,7 +147,7 @@ test('a trader never goes beyond the limits of its owner', async () => {
     await expect(set(more)).rejects.toThrow(refusal);
   const { balance } = await anna.empire_me();
   await set({ keep: balance - 9_999 });
-  await look(100);
+  await checkMarket(100);
   expect(await positionsOf(anna)).toEqual([]);
   await set({ keep: balance - 10_000 });
   // The owner spends a coin after the agent has decided to buy, while it waits for the price.
@@ -160,10 +160,10 @@ test('a trader never goes beyond the limits of its owner', async () => {
   await runAgents({ ...city, atomic });
   expect(await positionsOf(anna)).toEqual([]);
   await set({ keep: balance - 11_000 });
-  await look(100);
+  await checkMarket(100);
   expect(await positionsOf(anna)).toEqual([['NVDA', 10_000]]);
   await expect(anna.agent_trader_sell_all({ p_agent })).resolves.toEqual([]);
   await set({ per_trade: 1_000, max_total: 1_500, keep: 0 });
-  await look(100);
+  await checkMarket(100);
   expect(await positionsOf(anna)).toEqual([]);
 });

@@ -63,12 +63,12 @@ async function standingsOf(call: Call, hands: Hand[]): Promise<Standing[]> {
   }));
 }
 
-/** Updates the orders of many agents, and calls `tell` with each result. */
+/** Updates the orders of many agents, and calls `onResult` with each result. */
 export async function followAll<Known extends Client>(
   call: Call,
   clients: Known[],
   counters: Counter[],
-  tell: (client: Known, outcome: Awaited<ReturnType<typeof followRules>>) => Promise<unknown>,
+  onResult: (client: Known, outcome: Awaited<ReturnType<typeof followRules>>) => Promise<unknown>,
 ) {
   const standings = await standingsOf(call, clients);
   const added: object[] = [];
@@ -81,7 +81,7 @@ export async function followAll<Known extends Client>(
     if (!standing) continue;
     const outcome = await followRules(call, client, standing, counters);
     added.push(...outcome.added);
-    await tell(client, outcome);
+    await onResult(client, outcome);
   }
   await order();
 }

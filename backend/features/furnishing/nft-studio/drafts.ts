@@ -35,9 +35,9 @@ const work = {
 
 export const empire_nft_create2 = procAfterAsking(
   work,
-  async (settings, args, account, look) => {
+  async (settings, args, account, read) => {
     const { pictures } = workFrom(args);
-    await look(async (call) => needRoom(call, await call.me()));
+    await read(async (call) => needRoom(call, await call.me()));
     for (const address of pictures) await savePicture(settings, account, address);
   },
   async (call, args) => {

@@ -56,7 +56,7 @@ async function callForTraders(call: Call, hasPast: boolean) {
       const needsView = tries > 1;
       const note = describePrices(idea.symbol, calls[idea.direction], {
         known: prices,
-        said: notes,
+        notes,
         needsView,
         dice,
       });

@@ -93,7 +93,7 @@ export async function writeNotes(call: Call) {
     const own = assets.filter(({ symbol }) => symbol === position?.symbol);
     const options = (own.length ? own : shuffled(assets, dice)).map((asset) => ({
       asset,
-      note: describePrices(asset.symbol, opinions[rating], { known: prices, said: notes, dice }),
+      note: describePrices(asset.symbol, opinions[rating], { known: prices, notes, dice }),
     }));
     const chosen = options.find(({ note }) => note) ?? options[0];
     if (!chosen) return;

@@ -41,10 +41,10 @@ export const cx_trade = gameProc(
 export async function askPartPrices(
   settings: ServerSettings,
   { p_kind, p_id }: { p_kind: string; p_id: number },
-  look: ReadTransaction,
+  read: ReadTransaction,
 ): Promise<Prices | undefined> {
   if (!settings.stockPrices || p_kind !== 'etf') return;
-  const parts = await look((call) => partsOf(call, p_id));
+  const parts = await read((call) => partsOf(call, p_id));
   return new Map(
     await Promise.all(
       parts.map(async ({ symbol }) => [symbol, await askDeskPrice(settings, { p_symbol: symbol })] as const),

@@ -13,9 +13,9 @@ import { countPersons, memeBy } from './prices.ts';
 /** Lists one of the player's own memes, with its current picture. */
 export const mx_list = procAfterAsking(
   { p_work: int, p_ticker: text },
-  async (settings, { p_work }, _account, look) => {
+  async (settings, { p_work }, _account, read) => {
     need(!settings.vobbleOff, 'games_off');
-    const picture = await look((call) => pictureOf(call, p_work));
+    const picture = await read((call) => pictureOf(call, p_work));
     await keepForMarket(settings, picture);
     return picture;
   },

@@ -10,12 +10,12 @@ city.settings.vobbleOff = false;
 test('absurd predictions of guests hardly change the average', async () => {
   await waitForFriday(city, 1);
   await runJobs(city, predictionRounds);
-  const look = () =>
+  const firstStock = () =>
     city.atomic(
       (call) => call.one<{ round: number; symbol: string; crowd: number; avg_target: number }>`
         select round, symbol, longs + shorts as crowd, avg_target from prediction_stocks order by round desc, symbol limit 1`,
     );
-  const before = await look();
+  const before = await firstStock();
   const { round: round_id = 0, symbol = '', avg_target = 0, crowd = 0 } = before ?? {};
   const prediction = {
     direction: 'long',
@@ -30,7 +30,7 @@ test('absurd predictions of guests hardly change the average', async () => {
       ...{ handle: `@Guest${number}`, device: `phone ${number}` },
     });
   await runJobs(city, predictionRounds);
-  const after = await look();
+  const after = await firstStock();
   expect(after?.crowd).toBe(crowd + 5);
   expect((after?.avg_target ?? 0) / avg_target).toBeCloseTo(1, 1);
 });
