@@ -1,17 +1,19 @@
 import type { MeRecord } from '../records/city.ts';
 import type { RecordPart, Rules } from './define.ts';
 import * as endings from './endings.ts';
-import { tellBidders } from './features/markets/lost-bids.ts';
+import { notifyLosers } from './features/markets/lost-bids.ts';
 import { queueCopies } from './features/trading/create/copying.ts';
 import * as ledger from './ledger.ts';
 import * as measures from './measures.ts';
 import * as record from './player-record.ts';
 import * as rentBonuses from './rent-bonuses.ts';
 
-type Together<Parts> = (Parts extends unknown ? (one: Parts) => void : never) extends (all: infer All) => void
+type Intersection<Parts> = (Parts extends unknown ? (one: Parts) => void : never) extends (
+  all: infer All,
+) => void
   ? All
   : never;
-type Fields<Parts extends Record<string, RecordPart>> = Together<Awaited<ReturnType<Parts[keyof Parts]>>>;
+type Fields<Parts extends Record<string, RecordPart>> = Intersection<Awaited<ReturnType<Parts[keyof Parts]>>>;
 
 /** What features add to shared rules. */
 export const rules: Rules = {
@@ -21,6 +23,6 @@ export const rules: Rules = {
   endings,
   measures,
   deskFollowing: { queueCopies },
-  bidsEnded: { tellBidders },
+  bidsEnded: { notifyLosers },
   ledger: Object.assign({}, ...Object.values(ledger)),
 };

@@ -17,7 +17,7 @@ const ROOMS = [
 ];
 
 /** An import, and the two files or folders of one folder that it connects. */
-interface Tie {
+interface ImportLink {
   file: string;
   above: string;
   below: string;
@@ -29,7 +29,7 @@ function filesOf(room: string) {
   return files.filter((file) => /(?<!\.test)\.[jt]s$/.test(file)).map((file) => path.join(room, file));
 }
 
-function tiesOf(file: string): Tie[] {
+function tiesOf(file: string): ImportLink[] {
   const from = file.split(path.sep);
   return [...fs.readFileSync(file, 'utf8').matchAll(/\b(?:from |import\()'(\.[^']+)'/g)].map(
     ([, address = '']) => {
@@ -41,7 +41,7 @@ function tiesOf(file: string): Tie[] {
 }
 
 /** Removes imports that can't be part of a cycle, until none is left. */
-function circles(ties: Tie[]): Tie[] {
+function circles(ties: ImportLink[]): ImportLink[] {
   const above = new Set(ties.map((tie) => tie.above));
   const below = new Set(ties.map((tie) => tie.below));
   const left = ties.filter((tie) => above.has(tie.below) && below.has(tie.above));
@@ -49,10 +49,10 @@ function circles(ties: Tie[]): Tie[] {
 }
 
 /** Picks the direction with the fewest imports in each cycle, which is most likely the new one. */
-function wrongWay(ties: Tie[]): Tie[] {
+function wrongWay(ties: ImportLink[]): ImportLink[] {
   const left = circles(ties);
   if (!left.length) return [];
-  const alike = new Map<string, Tie[]>();
+  const alike = new Map<string, ImportLink[]>();
   for (const tie of left) {
     const pair = `${tie.above} ${tie.below}`;
     alike.set(pair, [...(alike.get(pair) ?? []), tie]);

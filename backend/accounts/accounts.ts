@@ -17,7 +17,7 @@ interface EmailAccount {
   confirmed_at: Date | null;
 }
 
-interface Needs {
+interface Services {
   store: Store;
   tokens: Tokens;
   post: SendMail;
@@ -44,7 +44,7 @@ function newPassword(body: Record<string, unknown>) {
   return password;
 }
 
-export function accountRoutes({ store, tokens, post, settings, newcomers, key }: Needs): Routes {
+export function accountRoutes({ store, tokens, post, settings, newcomers, key }: Services): Routes {
   const loginAttempts = createLoginAttempts(key);
   const newPasswords = rateLimit(10, 60);
   const links = mailLinks({ store, tokens, post, settings, loginAttempts });

@@ -57,7 +57,7 @@ function linkPage({ kind }: MailLink, mistake = '') {
   return smallPage(title, kind === 'signup' ? activation : recovery);
 }
 
-interface Needs {
+interface Services {
   store: Store;
   tokens: Tokens;
   post: SendMail;
@@ -65,7 +65,7 @@ interface Needs {
   loginAttempts: LoginAttempts;
 }
 
-export function mailLinks({ store, tokens, post, settings, loginAttempts }: Needs) {
+export function mailLinks({ store, tokens, post, settings, loginAttempts }: Services) {
   const page = gameUrl(settings);
   const mailsByVisitor = rateLimit(4, 60);
   const mailsByAddress = rateLimit(20, 60);

@@ -10,7 +10,7 @@ import type { Store } from '../store.ts';
 import { gameUrl, redirectBack } from './redirects.ts';
 import type { Tokens } from './tokens.ts';
 
-interface Needs {
+interface Services {
   store: Store;
   tokens: Tokens;
   settings: PublicSettings & ServerSettings;
@@ -53,7 +53,7 @@ function callbackUrl(visit: Visit, settings: PublicSettings) {
   return new URL('/auth/v1/callback', site).href;
 }
 
-export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }: Needs): Routes {
+export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }: Services): Routes {
   const secret = new TextEncoder().encode(key);
   const page = gameUrl(settings);
   /** Limits unconfirmed codes, since X would block this server after too many bad ones. */

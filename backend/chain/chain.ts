@@ -10,7 +10,7 @@ import {
 } from 'viem';
 import { privateKeyToAccount } from 'viem/accounts';
 import type { PublicSettings } from '../../settings.ts';
-import type { Chain, Owned } from '../define.ts';
+import type { Chain, OwnedContract } from '../define.ts';
 import { awaitService } from '../outages.ts';
 import type { Keys } from './checks.ts';
 import type { LocalChain } from './local/local-chain.ts';
@@ -62,7 +62,7 @@ export function connectChain(
     return { client, givePlayMoney, vault, pots, gallery, exchange, hires };
   }
 
-  function owned(contract: string, key: string): Owned {
+  function owned(contract: string, key: string): OwnedContract {
     const account = privateKeyToAccount(key as Hex);
     const wallet = createWalletClient({ account, chain, transport });
     return {

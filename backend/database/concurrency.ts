@@ -1,11 +1,11 @@
-interface Line {
+interface PlayerQueue {
   running: number;
   waiting: (() => void)[];
 }
 
 /** Limits how many tasks run at once for each player. Further ones wait, without delaying other players. */
 export function limitConcurrency(limit: number) {
-  const lines = new Map<string, Line>();
+  const lines = new Map<string, PlayerQueue>();
 
   return async <T>(player: string, work: () => Promise<T>) => {
     const line = lines.get(player) ?? { running: 0, waiting: [] };

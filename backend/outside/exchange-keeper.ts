@@ -17,7 +17,7 @@ const AVAX = parseEther('2000');
  */
 const MAX_PRICE_DIFFERENCE = 1n;
 
-interface Asked {
+interface RpcRequest {
   method: string;
   params?: unknown;
 }
@@ -79,7 +79,7 @@ export function exchangeKeeper(
       await keepUpdated();
       return client.readContract({ ...exchange, functionName: 'quoteBuy', args: [avax] });
     },
-    async request(asked: Asked) {
+    async request(asked: RpcRequest) {
       if (contractOf(asked)?.toLowerCase() === korlSwap.toLowerCase()) await keepUpdated();
       return node.request(asked);
     },
@@ -87,7 +87,7 @@ export function exchangeKeeper(
 }
 
 /** The contract that a JSON-RPC call is for. */
-function contractOf({ method, params }: Asked): string | null | undefined {
+function contractOf({ method, params }: RpcRequest): string | null | undefined {
   const [first] = Array.isArray(params) ? params : [];
   if (method !== 'eth_sendRawTransaction') return typeof first?.to === 'string' ? first.to : undefined;
   try {

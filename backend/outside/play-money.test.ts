@@ -36,7 +36,7 @@ async function player(handle: string, device = handle) {
   return { wallet, address, call, order, token, onEthereum: walletAt(running, key, ETHEREUM) };
 }
 
-type Somebody = Awaited<ReturnType<typeof player>>;
+type TestPlayer = Awaited<ReturnType<typeof player>>;
 const gas = 600_000n;
 
 test('play money is given to each person once, can’t be given away, and pays for its own player', async () => {
@@ -118,7 +118,7 @@ test("purchases in play money can't be given away, or traded at unfair prices", 
   const works = { address: creations, abi: CreationsAbi, gas } as const;
   const atWorks = { address: creationMarket, abi: NftMarketAbi, gas } as const;
   const holder = () => ida.wallet.readContract({ ...deed, functionName: 'ownerOf', args: [mansion] });
-  const approve = ({ wallet }: Somebody, taker: Hex) =>
+  const approve = ({ wallet }: TestPlayer, taker: Hex) =>
     wallet.writeContract({
       ...{ address: setting('korlToken'), abi: KorlAbi, gas },
       ...{ functionName: 'approve', args: [taker, parseEther('250000')] },

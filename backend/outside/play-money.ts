@@ -16,7 +16,7 @@ const BURN_CODE_START = 2 + 8 + 2 * 64;
 /** The first sale of a palace for $KORL. The contract's ABI has no name for this function. */
 const MINT_WITH_KORL = /^0xb6e9b34e[\da-f]{64}$/i;
 
-interface Sent {
+interface Transaction {
   from: Hex;
   to?: Hex | null | undefined;
   data?: Hex | undefined;
@@ -143,7 +143,7 @@ export function playMoney(store: Store, chain: LocalChain) {
   }
 
   /** Refuses transactions that aren't listed. Returns what to record in the city together with the block. */
-  async function checkTransaction({ from, to, data = '0x' }: Sent) {
+  async function checkTransaction({ from, to, data = '0x' }: Transaction) {
     const place = to?.toLowerCase() ?? '';
     const role = places.get(place) ?? '';
     if (!role && isForOwner(from, data) && (await isAgents(place, from))) return undefined;
@@ -169,7 +169,7 @@ export function playMoney(store: Store, chain: LocalChain) {
 }
 
 /** Returns undefined for invalid transactions. */
-export async function readTransaction(raw: Hex): Promise<Sent | undefined> {
+export async function readTransaction(raw: Hex): Promise<Transaction | undefined> {
   try {
     const { to, data, value = 0n } = parseTransaction(raw);
     const from = await recoverTransactionAddress({ serializedTransaction: raw as never });

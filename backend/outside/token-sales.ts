@@ -12,7 +12,7 @@ import { type Call, type Player, type Reading, Refused } from '../define.ts';
 export const GIFT = 'Play money pays in the city. It can’t be given away.';
 
 /** A call to one of the city's contracts. All arguments are in lower case. */
-export interface Asked {
+export interface ContractCall {
   from: Hex;
   args: string[];
   data: Hex;
@@ -21,9 +21,9 @@ export interface Asked {
 /**
  * Refuses a transaction with a message for the player, or returns what to record in the city together with the block.
  */
-export type Rule = (asked: Asked) => CityUpdate | undefined | Promise<CityUpdate | undefined>;
+export type Rule = (asked: ContractCall) => CityUpdate | undefined | Promise<CityUpdate | undefined>;
 
-type Sold = 'deeds' | 'creations' | 'palaces';
+type SoldContract = 'deeds' | 'creations' | 'palaces';
 
 interface Deal {
   buyer: string;
@@ -75,13 +75,13 @@ export function tokenSales({ city, contracts, node }: LocalChain) {
   const palaces = { address: contracts.palaces, abi: PalaceAbi } as const;
 
   /** The city's price of a token in wei. Works have none, so paying for one counts as a favour for its maker. */
-  async function worthOf(sold: Sold, token: string) {
+  async function worthOf(sold: SoldContract, token: string) {
     if (sold === 'palaces') return client.readContract({ ...palaces, functionName: 'korlPrice' });
     const kind = sold === 'deeds' && deedKinds.find(({ id }) => id === Math.floor(Number(token) / 1000));
     return kind ? parseEther(String(kind.price)) : 0n;
   }
 
-  async function needWorth(sold: Sold, token: string, price: string) {
+  async function needWorth(sold: SoldContract, token: string, price: string) {
     const worth = await worthOf(sold, token);
     if (BigInt(price) >= worth) return worth;
     const least = Number(formatEther(worth)).toLocaleString('en-US');
@@ -113,7 +113,7 @@ export function tokenSales({ city, contracts, node }: LocalChain) {
         return dealOf({ buyer, seller: from, price: BigInt(price), worth });
       },
     };
-    const isSold = ({ args: [token] }: Asked) => token === contracts[sold].toLowerCase();
+    const isSold = ({ args: [token] }: ContractCall) => token === contracts[sold].toLowerCase();
     return Object.fromEntries(
       Object.entries(rules).map(([name, rule]): [string, Rule] => [
         name,

@@ -2,13 +2,13 @@ import type { Hex } from 'viem';
 import type { PayClaim } from '../../records/wallet/payments.ts';
 import { bool, edge, int, optional, type ServerContext, text } from '../define.ts';
 
-interface Known {
+interface PaymentRow {
   kind: string;
   outcome: string | null;
 }
 
 function paymentOf({ atomic }: ServerContext, ref: string) {
-  return atomic((call) => call.one<Known>`select kind, outcome from payments where ref = ${ref}`);
+  return atomic((call) => call.one<PaymentRow>`select kind, outcome from payments where ref = ${ref}`);
 }
 
 function answer(outcome: string, kind?: string): PayClaim {

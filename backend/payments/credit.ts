@@ -18,7 +18,7 @@ import { payeeOf, promiseKey, saleOf } from './intents.ts';
  */
 const MIN_PERCENT = 95n;
 
-interface Paid {
+interface ReceivedPayment {
   ref: string;
   payer: string;
   payee: string;
@@ -44,7 +44,7 @@ interface Payment extends Order {
 }
 
 /** Whether the money went to the payee of the order, or to the city. Other recipients owe nothing. */
-async function isExpectedPayee(call: Call, { ref, payee }: Paid) {
+async function isExpectedPayee(call: Call, { ref, payee }: ReceivedPayment) {
   return (
     payee === BURN || Boolean(await call.one`select from payments where ref = ${ref} and payee = ${payee}`)
   );
@@ -56,7 +56,7 @@ async function isEnoughNow(
   settings: PublicSettings,
   buyer: Player,
   payment: Payment,
-  { coin, amount }: Paid,
+  { coin, amount }: ReceivedPayment,
 ) {
   const offer = await saleOf.get(payment.kind)?.offer(call, buyer, payment);
   if (!offer || (offer.seen ?? null) !== payment.seen || (await payeeOf(call, offer)) !== payment.payee)
@@ -70,7 +70,7 @@ async function isEnoughNow(
 }
 
 /** Delivers what was paid for, in the transaction that records the payment. */
-async function credit(call: Call, settings: PublicSettings, paid: Paid) {
+async function credit(call: Call, settings: PublicSettings, paid: ReceivedPayment) {
   const { ref, payee, coin, amount, at } = paid;
   const payment =
     await call.one<Payment>`select ref, player, kind, code, listing, x, y, payee, korl::text, avax::text,
@@ -105,7 +105,7 @@ function recordOutcome(call: Call, ref: string, outcome: string, at: Date) {
 }
 
 /** Records a refund, and tells a seller who has received the money, who would take it for a sale. */
-async function recordRefund(call: Call, { amount, ...paid }: Paid, reason: string) {
+async function recordRefund(call: Call, { amount, ...paid }: ReceivedPayment, reason: string) {
   await call.fill('refunds', [{ ...paid, amount: String(amount), reason }]);
   const seller = await call.one<{ player: string }>`select player from wallets where address = ${paid.payee}`;
   if (!seller) return;
@@ -115,14 +115,14 @@ async function recordRefund(call: Call, { amount, ...paid }: Paid, reason: strin
 }
 
 /** A payment with a wrong amount may come from a stranger, so the order stays open. */
-async function recordFailure(call: Call, paid: Paid, reason: string) {
+async function recordFailure(call: Call, paid: ReceivedPayment, reason: string) {
   if (paid.amount && (await isExpectedPayee(call, paid))) await recordRefund(call, paid, reason);
   if (reason !== 'amount_mismatch') await recordOutcome(call, paid.ref, reason, paid.at);
   return reason;
 }
 
 /** Half of the $KORL paid to the city is burned, and 2% of that paid to players. */
-function burnedOf({ coin, payee, amount }: Paid) {
+function burnedOf({ coin, payee, amount }: ReceivedPayment) {
   if (coin !== 'KORL') return 0n;
   return payee === BURN ? amount / 2n : amount / 50n;
 }
@@ -131,7 +131,7 @@ const paymentHandler = (role: 'cityPay' | 'oldCityPay') =>
   onChain(role, CityPayAbi, 'Paid', async (event, { chain, settings }) => {
     const { timestamp } = await chain.client.getBlock({ blockNumber: event.blockNumber });
     const { ref, payer, to, token, amount } = event.args;
-    const paid: Paid = {
+    const paid: ReceivedPayment = {
       ref: ref.slice(2).toLowerCase(),
       payer: payer.toLowerCase(),
       payee: to.toLowerCase(),

@@ -185,8 +185,8 @@ export const forgottenIntents = every(86_400, async (call) => {
 export const empire_pay_quote = reads(
   { p_ref: text },
   async (call, { p_ref }, settings): Promise<PayQuote> => {
-    type Asked = { payee: string; avax: string | null; dollars: number; made_at: Date };
-    const payment = await call.one<Asked>`select payee, avax::text, dollars, made_at from payments
+    type OpenPayment = { payee: string; avax: string | null; dollars: number; made_at: Date };
+    const payment = await call.one<OpenPayment>`select payee, avax::text, dollars, made_at from payments
     where ref = ${p_ref} and outcome is null and (chain is null or chain = ${settings.chainId})`;
     need(payment, 'bad_ref');
     need(payment.payee === BURN, 'korl_only');

@@ -28,7 +28,7 @@ const FUNCTIONS_AT_ONCE = 5;
 /** The query of requests for a whole view. */
 const WHOLE_VIEW = '?select=*';
 
-interface Needs {
+interface Services {
   store: Store;
   tokens: Tokens;
   networks: Networks;
@@ -42,7 +42,7 @@ interface Needs {
   asleep?: string[];
 }
 
-interface Asked {
+interface ProcedureCall {
   name: string;
   visit: Visit;
   procedure: Procedure;
@@ -62,7 +62,7 @@ export function callRoutes({
   playerWrites = PLAYER_WRITES,
   asleep = [],
   ...known
-}: Needs): Routes {
+}: Services): Routes {
   const procedures = new Map(Object.entries(known.procedures));
   const functions = new Map(Object.entries(known.functions));
   const deltas = openDeltas();
@@ -122,7 +122,7 @@ export function callRoutes({
     }
   }
 
-  async function answerTo({ name, visit, procedure, args, session, key }: Asked) {
+  async function answerTo({ name, visit, procedure, args, session, key }: ProcedureCall) {
     need(session || !procedure.ask || procedure.guestsAsk, 'not_signed_in');
     const { from } = visit;
     if (!session && procedure.ask) askedByGuests.count(from);

@@ -19,13 +19,13 @@ const MAX_UNREAD_BYTES = 100_000;
 /** Milliseconds per open stream. Pages spread their requests over this time after a change. */
 const SPREAD_MS = 2;
 
-interface Needs {
+interface Services {
   news: News;
   sources: Sources;
   tokens: Tokens;
 }
 
-export function newsRoutes({ news, sources, tokens }: Needs): Routes {
+export function newsRoutes({ news, sources, tokens }: Services): Routes {
   const streams = new Set<ServerResponse>();
   /** Open streams by account or network, and of all guests. */
   const counts = new Map<string, number>();

@@ -18,15 +18,15 @@ const nobodyHere: Answer = {
   status: 404,
 };
 
-interface Found {
+interface FoundFile {
   /** The version that the build adds to URLs. */
   hash: string;
   content: Answer;
 }
 
-interface Kept {
+interface CachedFile {
   changed: number;
-  found: Promise<Found>;
+  found: Promise<FoundFile>;
 }
 
 /** How often a script is requested again before this server sends its own version. Browsers follow 20 redirects. */
@@ -52,7 +52,7 @@ const POLICY = /<meta http-equiv="(Content-Security-Policy)" content="([^"]+)">\
  * update, another one may have the version of a script that the page needs.
  */
 export function pageRoutes(settings: PublicSettings, more = '', hasOthers = false): Routes {
-  const cache = new Map<string, Kept>();
+  const cache = new Map<string, CachedFile>();
   const { avaxPrizes, chainNetwork, platform, korlSwap, siteAddress } = settings;
   const holding = new Set([
     avaxPrizes && 'prizes',
@@ -73,7 +73,7 @@ export function pageRoutes(settings: PublicSettings, more = '', hasOthers = fals
     return found;
   }
 
-  async function read(file: string): Promise<Found> {
+  async function read(file: string): Promise<FoundFile> {
     const body = await fs.readFile(file);
     const hash = createHash('sha256').update(body).digest('hex').slice(0, 8);
     if (file.endsWith('.html')) return { hash, content: pageOf(body.toString()) };

@@ -27,13 +27,13 @@ function isWhole(jpeg: Buffer) {
   return jpeg.readUInt16BE(jpeg.length - 2) === 0xffd9;
 }
 
-interface Needs {
+interface Services {
   dir: string;
   store: Store;
   tokens: Tokens;
 }
 
-export function uploadRoutes({ dir, store, tokens }: Needs): Routes {
+export function uploadRoutes({ dir, store, tokens }: Services): Routes {
   const uploads = rateLimit(60, 24 * 60);
   const fromGuests = rateLimit(10, 60);
 

@@ -15,7 +15,7 @@ import type { Block, Blocks } from '../chain/local/blocks.ts';
 import { deploy } from '../chain/local/contracts.ts';
 import { openMachine } from '../chain/local/machine.ts';
 import { nodeOf, WALLET_CODE } from '../chain/local/node.ts';
-import type { Owned, ServerContext, Vault } from '../define.ts';
+import type { OwnedContract, ServerContext, Vault } from '../define.ts';
 import * as events from '../events.ts';
 import type { testCity } from './city.ts';
 
@@ -44,7 +44,7 @@ export function contextOn(
   Object.assign(settings, contracts, { chainId: id, korlWallet: WALLET_CODE });
   const context = { settings: Object.assign(settings, readSettings({}).server), atomic, chain: { client } };
   const owner = wallet(operator);
-  function owned(to: Hex): Owned {
+  function owned(to: Hex): OwnedContract {
     return {
       owner: owner.account.address,
       send: (data, value = 0n) => owner.sendTransaction({ to, data, value, gas: 2_000_000n }),

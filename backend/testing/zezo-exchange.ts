@@ -2,7 +2,7 @@
 import { type Hex, maxUint256, parseEther } from 'viem';
 import { beforeEach } from 'vitest';
 import { AgentWalletsAbi, ExchangeAbi, KorlAbi } from '../../contracts/abi.ts';
-import type { Owned, ServerContext } from '../define.ts';
+import type { OwnedContract, ServerContext } from '../define.ts';
 import { shareTrading } from '../features/agents/trading.ts';
 import { contextOn, testChain } from './chain.ts';
 import type { Caller, testCity } from './city.ts';
@@ -107,7 +107,7 @@ export function tradingIn(city: ReturnType<typeof testCity>) {
     interfere(around: (send: () => Promise<Hex>) => Promise<Hex>) {
       const { exchange } = context.chain;
       if (!exchange) throw new Error('no exchange');
-      const changed = (contract: Hex): Owned => {
+      const changed = (contract: Hex): OwnedContract => {
         const { owner, send } = exchange(contract);
         return { owner, send: (data, value) => around(() => send(data, value)) };
       };

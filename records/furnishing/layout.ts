@@ -31,7 +31,7 @@ export interface Layout {
 
 type StandingPiece = PlacedPiece & { code: string };
 
-export interface Furnished {
+export interface FurnishedRoom {
   N: number;
   items: readonly StandingPiece[];
   objs: readonly PlacedObject[];
@@ -63,7 +63,7 @@ function overlap(one: Cells, other: Cells) {
 
 /** Whether these cells are free. Ignores `except`, the piece or object that is being moved or rotated. */
 export function hasRoomFor(
-  { N, items, objs }: Furnished,
+  { N, items, objs }: FurnishedRoom,
   catalogue: FurnitureCatalogue,
   cells: Cells,
   { except, flat = false }: { except?: object | undefined; flat?: boolean } = {},
@@ -78,7 +78,7 @@ export function hasRoomFor(
 }
 
 /** Whether a whole layout follows the rules. */
-export function isValidLayout(room: Furnished & Pick<Layout, 'art'>, catalogue: FurnitureCatalogue) {
+export function isValidLayout(room: FurnishedRoom & Pick<Layout, 'art'>, catalogue: FurnitureCatalogue) {
   const { N, items, objs, art } = room;
   const places = art.map(({ wall, pos }) => `${wall} ${pos}`);
   return (

@@ -1,12 +1,12 @@
 /** Finished goals on one screen, and the coins that wait there to be collected. */
-export interface Finished {
+export interface FinishedGoals {
   screen: string;
   count: number;
   coins: number;
 }
 
 /** What came in when the player collected everything at once. */
-export interface Collected {
+export interface CollectedRewards {
   coins: number;
   got: { from: string; coins: number }[];
   /** Crops and farm products, which are now in the pantry. */
@@ -15,7 +15,7 @@ export interface Collected {
 
 declare module '../city.ts' {
   interface MeRecord {
-    finished: Finished[];
+    finished: FinishedGoals[];
     /** What else can be collected, apart from the rent, the free coins, the bell and the park's till. */
     waiting: string[];
   }

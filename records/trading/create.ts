@@ -86,7 +86,7 @@ export interface Fund {
 }
 
 /** A row of `fund_followers`. */
-export interface Copying {
+export interface CopiedFund {
   manager_key: string;
   scale: 25 | 50 | 100;
 }

@@ -12,7 +12,7 @@ const LOCK_BOOSTS = [
   { days: 30, mult: 1.25 },
 ];
 
-export interface Locked {
+export interface KorlLock {
   korl: number;
   days: number;
   /** Unix time in milliseconds. */
@@ -20,7 +20,7 @@ export interface Locked {
 }
 
 /** The factor on rents for all of a player's locks that are active at `time`. */
-export function lockBoost(locks: Locked[], time: number) {
+export function lockBoost(locks: KorlLock[], time: number) {
   const running = locks.filter(({ end }) => end > time);
   const locked = (least: number) =>
     running.reduce((sum, { korl, days }) => sum + (days >= least ? Math.floor(korl) : 0), 0);

@@ -14,7 +14,7 @@ export async function listeners() {
   const { city, traders } = await cityOfTraders(PLAYERS);
   const server = await startServer(city.settings);
   const [trader] = traders as [Trader];
-  const print = async (label: string, counts?: Heard) =>
+  const print = async (label: string, counts?: Deliveries) =>
     console.log(`  a trade ${label}: ${(await tradesOf(server, trader, counts)).join(', ')}`);
   await print('while nobody listens');
   const before = megabytesOf(server);
@@ -42,14 +42,14 @@ export async function listeners() {
   await city.remove();
 }
 
-interface Heard {
+interface Deliveries {
   /** The number of pages that have received a change to the map. */
   maps: number;
   pages: number;
 }
 
 /** The server's work for each purchase or sale, and the time until the last page has received it. */
-async function tradesOf(server: RunningServer, { plot, token }: Trader, counts?: Heard) {
+async function tradesOf(server: RunningServer, { plot, token }: Trader, counts?: Deliveries) {
   const start = secondsOf(server);
   const times: number[] = [];
   for (let trade = 0; trade < TRADES; trade++) {

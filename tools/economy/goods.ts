@@ -16,7 +16,7 @@ import type { GoodKey, JobKey } from '../../records/agents/work.ts';
 import { sum } from './player.ts';
 
 /** The share of the demand for a good that other agents can supply. */
-type There = (good: GoodKey) => number;
+type SupplyShare = (good: GoodKey) => number;
 
 const jobs = [...Object.keys(recipes), 'grocer'] as JobKey[];
 const codes = Object.keys(goods) as GoodKey[];
@@ -27,7 +27,7 @@ function pricesBy(price: (good: GoodKey) => number) {
 }
 
 /** The hourly income of one agent in a job, in coins. Jobs that would lose money earn nothing. */
-function earns(job: JobKey, prices: Prices, visitors: There) {
+function earns(job: JobKey, prices: Prices, visitors: SupplyShare) {
   if (job === 'grocer') {
     const each = grocerBuys.map(
       (good) => visitors(good) * (cityPays(job, prices[good], 1) - prices[good]) * GROCER_PIECES,
@@ -48,7 +48,7 @@ function earns(job: JobKey, prices: Prices, visitors: There) {
 function month(agents: number, dice: Dice) {
   const working = Array.from({ length: agents }, (_, index) => jobs[index % jobs.length] as JobKey);
   let prices = usual;
-  let visitors: There = () => 1;
+  let visitors: SupplyShare = () => 1;
   let [earned, best] = [0, 0];
   for (let hour = 0; hour < 720; hour++) {
     const hands = Object.fromEntries(jobs.map((job) => [job, working.filter((one) => one === job).length]));
@@ -70,7 +70,7 @@ function ofUsualDay(coinsAnHour: number) {
   return `${((100 * 24 * coinsAnHour) / usualDay(1)).toFixed(1)}%`;
 }
 
-export function tellGoods() {
+export function printGoods() {
   console.log('\nWhat an agent at work brings, of its owner’s usual day');
   const alone = jobs.map((job) => `${job} ${ofUsualDay(earns(job, usual, () => 1))}`);
   console.log(`  at usual prices: ${alone.join(', ')}`);

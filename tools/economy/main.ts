@@ -9,13 +9,13 @@
  */
 import { levelOf } from '../../backend/city/economy/levels.ts';
 import { crowd } from './crowd.ts';
-import { tellGoods } from './goods.ts';
+import { printGoods } from './goods.ts';
 import { play } from './life.ts';
-import { tellMarkets } from './markets.ts';
-import { tellOnePerson } from './one-person.ts';
+import { printMarkets } from './markets.ts';
+import { printOnePerson } from './one-person.ts';
 import { type Habit, habits, isShop, type Player, plots, sum, visitor, whale, worth } from './player.ts';
 import { tricks } from './tricks.ts';
-import { tellRace } from './weekly-race.ts';
+import { printRace } from './weekly-race.ts';
 
 function short(amount: number) {
   if (amount >= 1e6) return `${(amount / 1e6).toFixed(1)}M`;
@@ -44,7 +44,7 @@ function report(player: Player, day: number) {
   );
 }
 
-function tellLife(habit: Habit) {
+function printLife(habit: Habit) {
   const news = new Map<number, string>();
   let level = 1;
   let claimed = 0;
@@ -64,7 +64,7 @@ function tellLife(habit: Habit) {
 }
 
 /** Shows whether building pays from the second day on. Rewards for showing up should stay below the rent. */
-function tellFirstWeek() {
+function printFirstWeek() {
   console.log('\nThe first week of somebody who follows the guide, twenty minutes a day');
   play({ name: 'Follower', minutes: () => 20, share: 0 }, 0.25, (player, day) => {
     if (day > 7) return;
@@ -78,7 +78,7 @@ function tellFirstWeek() {
   });
 }
 
-function tellCity(joinADay: number) {
+function printCity(joinADay: number) {
   const { free: asFree, days } = crowd(joinADay, [30, 60, 90]);
   const news = days.map(
     ({ day, free, spent }) =>
@@ -87,15 +87,15 @@ function tellCity(joinADay: number) {
   console.log(`  ${joinADay} join a day, land as dear as with ${percent(asFree)} free: ${news.join('; ')}`);
 }
 
-tellFirstWeek();
-habits.forEach(tellLife);
-tellLife({ ...whale, name: `${whale.name}, with a palace`, palace: true });
-tellLife({ ...visitor, name: `${visitor.name}, with a rent collector`, collector: true });
+printFirstWeek();
+habits.forEach(printLife);
+printLife({ ...whale, name: `${whale.name}, with a palace`, palace: true });
+printLife({ ...visitor, name: `${visitor.name}, with a rent collector`, collector: true });
 console.log('\nThe whole city');
-[5, 10, 20].forEach(tellCity);
-tellRace();
-tellOnePerson();
-tellGoods();
-tellMarkets();
+[5, 10, 20].forEach(printCity);
+printRace();
+printOnePerson();
+printGoods();
+printMarkets();
 console.log('\nTricks');
 for (const [trick, profit] of tricks()) console.log(`  ${trick}: ${Math.round(profit)}`);

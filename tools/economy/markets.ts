@@ -34,7 +34,7 @@ const sources = {
   ...Object.fromEntries(pastimes.slice(1).map((pastime) => [pastime, [pastime]])),
 };
 
-function tellTown() {
+function printTown() {
   const players = 5_000;
   const { coins, winners, ahead, sharesOwned } = liveInTown(players, seededDice(1));
   console.log(`\n${players} players: coins a day at levels ${shownLevels.join(', ')}, an hour a day`);
@@ -60,7 +60,7 @@ function plainClock(left: number) {
   return Math.min(Math.max(0, left) + 60, 24 * 60);
 }
 
-function tellHotRounds() {
+function printHotRounds() {
   console.log('\nHot properties, people against one machine: keys won, and coins back for each coin paid');
   for (const people of [1, 10, 30, 100, 300])
     for (const [name, clock] of [['plain clock', plainClock] as const, ['our clock', undefined] as const]) {
@@ -74,7 +74,7 @@ function tellHotRounds() {
 }
 
 /** Rents follow the market on the day of collection, and wait for up to three days. */
-function tellMarketDays(dice: Dice) {
+function printMarketDays(dice: Dice) {
   const weeks = 20_000;
   let [collected, waiting] = [0, 0];
   for (let day = 0; day < 7 * weeks; day++) {
@@ -90,7 +90,7 @@ function tellMarketDays(dice: Dice) {
   console.log(`\nRent of those who wait for good days on the Nasdaq: ${more.toFixed(1)}% more`);
 }
 
-function tellSchemes() {
+function printSchemes() {
   console.log(
     '\nSchemes of four accounts: coins from nothing, from spare accounts beyond the limits, and from any on the same network',
   );
@@ -107,7 +107,7 @@ function tellSchemes() {
 }
 
 /** Prices at the trading desk can't be predicted, so the riskiest coin brings the highest clan bonus on average. */
-function tellClanBonus(dice: Dice) {
+function printClanBonus(dice: Dice) {
   const weeks = 100_000;
   const wildest = { kind: 'crypto', swing: 1.2 } as const;
   const paid = Array.from({ length: weeks }, () => {
@@ -121,10 +121,10 @@ function tellClanBonus(dice: Dice) {
   );
 }
 
-export function tellMarkets() {
-  tellTown();
-  tellHotRounds();
-  tellMarketDays(seededDice(1));
-  tellClanBonus(seededDice(1));
-  tellSchemes();
+export function printMarkets() {
+  printTown();
+  printHotRounds();
+  printMarketDays(seededDice(1));
+  printClanBonus(seededDice(1));
+  printSchemes();
 }

@@ -180,7 +180,7 @@ function print(name: string, { coins, income, levels }: Month, alone: Month) {
   );
 }
 
-export function tellOnePerson() {
+export function printOnePerson() {
   console.log(`\n${HELPERS + 1} accounts of one person for ${MONTH} days, against one honest player`);
   for (const habit of habits.slice(0, 2)) {
     const alone = monthOf(habit);

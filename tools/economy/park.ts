@@ -4,7 +4,7 @@ import { rides } from '../../backend/content/park/rides.ts';
 import { sceneries } from '../../backend/content/park/scenery.ts';
 import { stalls } from '../../backend/content/park/stalls.ts';
 import { MEMBERS_RIDE } from '../../records/worlds/zire-vivi/catalogue.ts';
-import { type Placed, parkDay } from '../../records/worlds/zire-vivi/visitors.ts';
+import { type PricedItem, parkDay } from '../../records/worlds/zire-vivi/visitors.ts';
 
 const GREEN = 5;
 
@@ -20,7 +20,7 @@ const plan = [
 ];
 
 function grow() {
-  const placed: Placed[] = [];
+  const placed: PricedItem[] = [];
   let built = 0;
   return plan.map((item) => {
     const price = item.kind === 'ride' ? Math.round(1.3 * (item.fun ?? 0)) : 12;

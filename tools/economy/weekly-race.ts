@@ -43,7 +43,7 @@ function schemesOf(habit: Habit, monday: number): Record<string, Habit> {
   };
 }
 
-export function tellRace() {
+export function printRace() {
   console.log('\nThe weekly race: coins that count as played from Monday to Friday, and points for progress');
   for (const habit of habits) {
     const weeks = MONDAYS.map((monday) => {

@@ -4,7 +4,7 @@ import { KorlAbi } from '../../../contracts/abi.ts';
 import type { PayChain } from '../../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../../settings.ts';
 import { getsPlayMoney } from '../../city/economy/persons.ts';
-import { type Call, need, type Owned, Refused, type Vault } from '../../define.ts';
+import { type Call, need, type OwnedContract, Refused, type Vault } from '../../define.ts';
 import type { Store } from '../../store.ts';
 import { blocksOf } from './blocks.ts';
 import { found, GIFT, signed } from './contracts.ts';
@@ -109,7 +109,7 @@ export async function openLocalChain(store: Store) {
     });
   }
 
-  function owned(to: Hex): Owned {
+  function owned(to: Hex): OwnedContract {
     return {
       owner: city,
       async send(data, value = 0n) {

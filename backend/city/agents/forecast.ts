@@ -14,13 +14,13 @@ import { levelOf } from '../economy/levels.ts';
 import { ownersRent } from '../economy/markets/partners.ts';
 import { dailyRent, type RentModifiers, STARTER_DAYS, starterBoost } from '../economy/rent.ts';
 import type { Effects } from '../hall/ordinance.ts';
-import type { Designed } from '../plots/buildings.ts';
+import type { CustomDesign } from '../plots/buildings.ts';
 import { keyOf, type Point } from '../plots/ground.ts';
 
 /** The furthest that a building affects others, in plots. */
 const MAX_REACH = Math.max(...catalogue.map(({ radius, size }) => radius + size));
 
-export interface OwnPlot extends Point, Partial<Designed> {
+export interface OwnPlot extends Point, Partial<CustomDesign> {
   item: string | null;
   upg: number;
   damage?: Damage;

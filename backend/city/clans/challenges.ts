@@ -18,7 +18,7 @@ function challengesOf(call: Reading, monday: Date) {
   return places.flatMap((place) => open[place % open.length] ?? []);
 }
 
-interface Helped {
+interface ClanContribution {
   clan: number;
   event: GameEvent;
   amount: number;
@@ -29,7 +29,7 @@ export async function challengesFor(call: Reading, clans: number[], monday: Date
   const week = dateOf(monday);
   const offered = challengesOf(call, monday);
   const events = offered.map(({ event }) => event);
-  const helped = await call.all<Helped>`select clan, event, sum(amount)::bigint as amount
+  const helped = await call.all<ClanContribution>`select clan, event, sum(amount)::bigint as amount
     from clan_fighters join doings using (player)
     where week = ${week} and clan = any(${clans}) and event = any(${events})
       and day between ${week} and ${dayOf(raceEnds(monday))}::date and day >= (since at time zone 'Europe/Amsterdam')::date

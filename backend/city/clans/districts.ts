@@ -6,7 +6,7 @@ import { attack } from './attacks.ts';
 
 const COLUMNS = 4;
 
-interface Standing {
+interface DistrictRank {
   district: number;
   id: number;
   tag: string;
@@ -17,7 +17,7 @@ interface Standing {
 /** The map and the ranking, by the attacks between these times. */
 export async function warsBetween(call: Reading, began: Date, ended: Date) {
   // With equal points, the clan that had them first leads.
-  const standings = await call.all<Standing>`
+  const standings = await call.all<DistrictRank>`
     select place as district, clans.id, tag, name, sum(pts)::int as pts
     from clan_attacks join clans on clans.id = clan
     where fight = 'wars' and at >= ${began} and at < ${ended}
@@ -37,7 +37,7 @@ export async function warsBetween(call: Reading, began: Date, ended: Date) {
   return { map, board: rankingOf(standings, map) };
 }
 
-function rankingOf(standings: Standing[], map: WarDistrict[]) {
+function rankingOf(standings: DistrictRank[], map: WarDistrict[]) {
   const ranking = new Map<number, WarsState['board'][number]>();
   for (const { id, tag, name, pts } of standings) {
     const clan = ranking.get(id) ?? { id, tag, name, lead: 0, pts: 0 };

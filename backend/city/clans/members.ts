@@ -68,7 +68,7 @@ async function leadersOf(call: Reading, { id }: Clan) {
 }
 
 /** Tells leaders and officers that a player wants to join. */
-export async function tellLeaders(call: Call, clan: Clan, asker: Player) {
+export async function notifyLeaders(call: Call, clan: Clan, asker: Player) {
   const text = `🛡️ ${asker.handle} asks to join ${clan.name}`;
   const news = { about: requestsOf(asker), text, screen: 'clans:members', sender: asker.id };
   await inform(call, await leadersOf(call, clan), news);

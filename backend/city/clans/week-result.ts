@@ -10,7 +10,7 @@ import { logForClans } from './news.ts';
 
 const BATCH_SIZE = 50;
 
-interface Standing {
+interface RankedClan {
   id: number;
   xp: number;
   level: number;
@@ -43,7 +43,7 @@ export async function rankClans(call: Call, monday: Date) {
 export async function rewardClans(call: Call, monday: Date) {
   const week = dateOf(monday);
   const clans =
-    await call.all<Standing>`select id, xp, level, score, rank from clan_weeks join clans on id = clan
+    await call.all<RankedClan>`select id, xp, level, score, rank from clan_weeks join clans on id = clan
     where week = ${week} and challenges is null order by rank limit ${BATCH_SIZE}`;
   const challengesOf = await challengesFor(
     call,

@@ -19,7 +19,7 @@ import { payableUntil } from './reservations.ts';
 /** Leaves room for changes of the $KORL price while a seller decides. */
 const PRICE_MARGIN = 0.02;
 
-interface Noted {
+interface FavourRecord {
   earned: number;
   favours: number;
   ever: number;
@@ -53,7 +53,7 @@ async function loadLimits(call: Reading, sides: Side[], thing = '') {
   for (const side of sides) {
     const sign = Math.sign(side.gain);
     const row =
-      await call.one<Noted>`select earned, coalesce(amount, 0) as favours, coalesce(ever, 0) as ever, favours.at,
+      await call.one<FavourRecord>`select earned, coalesce(amount, 0) as favours, coalesce(ever, 0) as ever, favours.at,
         is_neighbour as "isNeighbour",
         (select coalesce(sum(most), 0) from (select max(abs(gain)) as most from promised_favours
           where player = players.id and sign(gain) = ${sign} and thing <> ${thing} and until > ${call.now}

@@ -3,14 +3,14 @@ import { startOfWeek } from '../../../records/week.ts';
 import { makersBoosts } from '../../content/creations/boosts.ts';
 import type { Call, Order, Player, Reading } from '../../define.ts';
 import { openOrders } from '../coins/orders.ts';
-import { type Counted, quotaOf, showWaiting } from './minting.ts';
+import { type MintLimit, quotaOf, showWaiting } from './minting.ts';
 import { ownWork } from './standing.ts';
 
 export function makersBoost(code: string | null) {
   return makersBoosts.find((boost) => boost.code === code);
 }
 
-function countedBy(code: MakersBoost['code']): NonNullable<Counted> | undefined {
+function countedBy(code: MakersBoost['code']): NonNullable<MintLimit> | undefined {
   return code === 'feature' ? undefined : code === 'mint_house' ? 'house' : 'render';
 }
 

@@ -6,19 +6,19 @@ import { type Call, every, type Player, type Reading } from '../../define.ts';
 import { payFirstTime } from './sales.ts';
 
 /** The weekly limit that applies; null for none. */
-export type Counted = 'render' | 'house' | null;
+export type MintLimit = 'render' | 'house' | null;
 
-interface Minted {
+interface MintedDraft {
   id: number;
   token: number;
   creator: string;
-  counts: Counted;
+  counts: MintLimit;
 }
 
 /** Links new tokens to their drafts, once the maker's wallet belongs to an account. Restores deleted drafts. */
 export async function settleMints(call: Call, tokens: number[]) {
   const minted =
-    await call.all<Minted>`select distinct on (creations.id) creations.id, creation_mints.token, creator,
+    await call.all<MintedDraft>`select distinct on (creations.id) creations.id, creation_mints.token, creator,
       case when kind = 'house' then 'house'
         when kind = 'nft' and data ->> 'cat' = any(${RENDERS}) then 'render' end as counts
     from creation_mints join creations on creations.id = creation
@@ -34,7 +34,7 @@ export async function settleMints(call: Call, tokens: number[]) {
 
 interface Waiting {
   creator: string;
-  counts: NonNullable<Counted>;
+  counts: NonNullable<MintLimit>;
 }
 
 /** Shows works that were over the weekly limit, beginning with `first`, then the oldest. */
@@ -56,7 +56,7 @@ export async function showWaiting(call: Call, maker?: Player, first: number | nu
 /** Each week has new slots. */
 export const worksInTurn = every(3600, (call) => showWaiting(call));
 
-async function roomIn(call: Reading, maker: Pick<Player, 'id'>, counts: NonNullable<Counted>) {
+async function roomIn(call: Reading, maker: Pick<Player, 'id'>, counts: NonNullable<MintLimit>) {
   const { [counts]: used, [`${counts}_max` as const]: most } = await quotaOf(call, maker);
   return used < most;
 }

@@ -4,7 +4,12 @@ import { playerOf } from '../coins/debts.ts';
 import { recordSideEffect } from '../earning/doings.ts';
 import { inKorl } from '../economy/amounts.ts';
 import { addNews } from '../hall/news.ts';
-import { type Traded, tellBidders, tellOfAcceptance, tellOfOffer } from '../markets/chain-offers.ts';
+import {
+  notifyBidders,
+  notifyOfAcceptance,
+  notifyOfOffer,
+  type TradedToken,
+} from '../markets/chain-offers.ts';
 import { inform } from '../players/notices.ts';
 
 const SCREEN = 'works';
@@ -43,12 +48,12 @@ export async function settleSales(call: Call, tokens: number[]) {
     where not told and token = any(${tokens}) order by creation_sales.id`;
   for (const sale of sales) {
     await call.all`update creation_sales set told = true where id = ${sale.id}`;
-    await tellOfSale(call, sale);
-    await tellBidders(call, workNamed(sale), sale.wallet);
+    await notifyOfSale(call, sale);
+    await notifyBidders(call, workNamed(sale), sale.wallet);
   }
 }
 
-async function tellOfSale(call: Call, { id, name, korl, maker, seller, buyer }: Sale) {
+async function notifyOfSale(call: Call, { id, name, korl, maker, seller, buyer }: Sale) {
   const about = `creation sale ${id}`;
   const handle = buyer && (await playerOf(call, buyer)).handle;
   const price = inKorl(korl);
@@ -70,7 +75,7 @@ async function tellOfSale(call: Call, { id, name, korl, maker, seller, buyer }: 
   if (handle) await addNews(call, 'work', { player: handle, thing: name, price });
 }
 
-function workNamed({ token, name }: Pick<Traded, 'token' | 'name'>): Traded {
+function workNamed({ token, name }: Pick<TradedToken, 'token' | 'name'>): TradedToken {
   const offers = `creation offer ${token}`;
   return { contract: 'creations', token, name, screen: SCREEN, offers };
 }
@@ -80,12 +85,12 @@ async function workBy(call: Call, token: number) {
   return work && workNamed({ token, ...work });
 }
 
-export async function tellOfWorkOffer(call: Call, token: number, bidder: string, korl: number) {
+export async function notifyOfWorkOffer(call: Call, token: number, bidder: string, korl: number) {
   const work = await workBy(call, token);
-  if (work) await tellOfOffer(call, work, bidder, korl);
+  if (work) await notifyOfOffer(call, work, bidder, korl);
 }
 
-export async function tellOfAcceptedWork(call: Call, token: number, bidder: string, korl: number) {
+export async function notifyOfAcceptedWork(call: Call, token: number, bidder: string, korl: number) {
   const work = await workBy(call, token);
-  if (work) await tellOfAcceptance(call, work, bidder, korl);
+  if (work) await notifyOfAcceptance(call, work, bidder, korl);
 }

@@ -57,11 +57,11 @@ export async function build(call: Call, owner: Player, item: KorlItem, slot: num
     values (${map}, ${slot}, ${code}, ${owner.id}, ${value}, ${call.now}) on conflict do nothing returning slot`;
   need(built, 'listing_gone');
   await addNews(call, 'farMap', { player: owner.handle, thing: name, place: XNAME[map as FarMap] });
-  await tellOfGuests(call, owner);
+  await notifyOfGuests(call, owner);
 }
 
 /** Schedules a notice for tomorrow, when there are coins to collect. */
-export async function tellOfGuests(call: Call, { id }: Player) {
+export async function notifyOfGuests(call: Call, { id }: Player) {
   const about = 'far maps';
   await withdrawNotices(call, about, id);
   const text = '🗺️ Guests have paid for what you own on other maps · collect it';

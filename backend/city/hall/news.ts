@@ -37,7 +37,7 @@ export async function addNews(
 }
 
 /** Decorations aren't news. */
-export async function tellOfBuilding(
+export async function addBuildingNews(
   call: Call,
   owner: { handle: string },
   item: CatalogItem,

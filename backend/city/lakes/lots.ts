@@ -11,7 +11,7 @@ interface Lot extends Required<Omit<LakesLotState, 'mine'>> {
 }
 
 /** A lot on which a placed work may stand. */
-export interface Placed {
+export interface LotContent {
   design: HouseDesign | null;
   spent: number;
   work: number | null;
@@ -19,7 +19,7 @@ export interface Placed {
 }
 
 /** The worth that came with a placed work. Its owner doesn't pay for that part when changing the house. */
-export function worthOfPlacedWork({ design, spent, work, given }: Placed) {
+export function worthOfPlacedWork({ design, spent, work, given }: LotContent) {
   return work === null || !design ? 0 : Math.max(given, costOfHouse(design) - spent);
 }
 
@@ -30,7 +30,7 @@ export function isBuilt({ design }: Pick<Lot, 'design'>) {
 
 export async function ownedLots(call: Reading) {
   const lots = await call.all<
-    Omit<Lot, 'placed'> & Placed
+    Omit<Lot, 'placed'> & LotContent
   >`select lake_lots.id, handle as owner, design, spent, changed_at,
       work, given, case when design::jsonb <> data - 'bp' then work end as changed
     from lake_lots join players on players.id = owner left join creations on creations.id = work order by id`;

@@ -4,7 +4,7 @@ import { inKorl } from '../economy/amounts.ts';
 import { inform } from '../players/notices.ts';
 import { withdrawNotices } from '../withdraw-notices.ts';
 
-export interface Traded {
+export interface TradedToken {
   contract: 'creations' | 'deeds';
   token: number;
   name: string;
@@ -15,12 +15,12 @@ export interface Traded {
 }
 
 /** The subject of notices about $KORL that the contract still holds for a bidder. */
-function aboutWaiting({ offers }: Traded, bidder: string) {
+function aboutWaiting({ offers }: TradedToken, bidder: string) {
   return `${offers} waits for ${bidder}`;
 }
 
 /** The contract keeps the $KORL of all other bidders until they cancel. */
-export async function tellBidders(call: Call, traded: Traded, buyer: string) {
+export async function notifyBidders(call: Call, traded: TradedToken, buyer: string) {
   const { contract, token, name, offers } = traded;
   const bids = await call.all<{ bidder: string; player: string | null; korl: number }>`
     select bidder, player, (amount / 1e18)::float8 as korl
@@ -38,7 +38,7 @@ export async function tellBidders(call: Call, traded: Traded, buyer: string) {
 }
 
 /** If the offer was cancelled, `korl` is 0. */
-export async function tellOfOffer(call: Call, traded: Traded, bidder: string, korl: number) {
+export async function notifyOfOffer(call: Call, traded: TradedToken, bidder: string, korl: number) {
   const { contract, token, name, screen, offers } = traded;
   await withdrawNotices(call, aboutWaiting(traded, bidder));
   const bid = await call.one<{
@@ -57,9 +57,9 @@ export async function tellOfOffer(call: Call, traded: Traded, bidder: string, ko
 }
 
 /** The bidder may be away when the owner accepts. */
-export async function tellOfAcceptance(
+export async function notifyOfAcceptance(
   call: Call,
-  { name, screen, offers }: Traded,
+  { name, screen, offers }: TradedToken,
   bidder: string,
   korl: number,
 ) {

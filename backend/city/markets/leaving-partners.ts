@@ -22,14 +22,14 @@ async function payOut(call: Call, business: Building, most: number) {
   for (const part of await partnersOf(call, business)) {
     const coins = Math.min(part.price, most - paid);
     await payLender(call, await playerOf(call, part.player), owner, coins, 'part paid back');
-    await say(call, owner, business, part, coins);
+    await notifyPartner(call, owner, business, part, coins);
     paid += coins;
   }
   await endPartsOf(call, business);
   return paid;
 }
 
-function say(call: Call, owner: Player, { item }: Building, part: Partnership, coins: number) {
+function notifyPartner(call: Call, owner: Player, { item }: Building, part: Partnership, coins: number) {
   const refundText = coins ? `, and your ${inCoins(coins)} come back to you` : '';
   return inform(call, [part.player], {
     about: aboutPart(part.id),
@@ -39,7 +39,7 @@ function say(call: Call, owner: Player, { item }: Building, part: Partnership, c
 }
 
 /** Explains the missing coins to an owner who was away. */
-async function tellOwner(call: Call, { owner, building, item }: Building, paid: number) {
+async function notifyOwner(call: Call, { owner, building, item }: Building, paid: number) {
   if (!paid) return;
   await inform(call, [owner], {
     about: `partners of ${building}`,
@@ -72,7 +72,7 @@ async function settle(call: Call, business: Building, owner: Player) {
     if (!rest) continue;
     await call.all`update partners set price = ${covered}, bought_for = bought_for - ${rest}::bigint where id = ${id}`;
   }
-  await tellOwner(call, business, paid);
+  await notifyOwner(call, business, paid);
 }
 
 /** With `partner`, only ends invitations and this player's part. */
@@ -100,10 +100,10 @@ export const parts = ending({
     let paid = 0;
     for (const part of await partnersOf(call, business)) {
       const due = await collectOrLend(call, await playerOf(call, part.player), owner, part.price);
-      await say(call, owner, business, part, due);
+      await notifyPartner(call, owner, business, part, due);
       paid += due;
     }
-    await tellOwner(call, business, paid);
+    await notifyOwner(call, business, paid);
     await endPartsOf(call, business);
   },
 });

@@ -20,7 +20,7 @@ export function isTaxed({ taxed_at }: City, now: Date) {
 }
 
 /** Schedules a notice for tomorrow, when there are taxes to collect. */
-export async function tellOfTax(call: Call, { id }: Player) {
+export async function notifyOfTax(call: Call, { id }: Player) {
   const about = 'zezo tax';
   const text = '🏛️ Your small city has paid its taxes · collect them';
   await withdrawNotices(call, about, id);

@@ -23,7 +23,7 @@ const blocks = Array.from({ length: (LAND / 8) * (CN / 8) }, (_, index) => ({
   return isCity && block !== DT && !WAR.includes(block) && sbKey(x, y) === null;
 });
 
-type Owned = Plot & { owner: string };
+type OwnedPlot = Plot & { owner: string };
 
 export const blocksForClans = everyStart(async (call) => {
   const claimed = await call.all<{ block: number }>`select block from clans where block is not null`;
@@ -31,9 +31,9 @@ export const blocksForClans = everyStart(async (call) => {
   const neighbours = await neighboursOf(call);
   const city = await call.one<{ id: string }>`select id from players where handle = ${CITY_ACCOUNT}`;
   const free = blocks.filter(({ x, y }) => !districts.has(blockOf(x, y)));
-  const plotsByBlock = new Map<Point, Owned[]>();
+  const plotsByBlock = new Map<Point, OwnedPlot[]>();
   for (const block of free) plotsByBlock.set(block, await plotsIn(call, block));
-  const isTheirs = ({ owner, item }: Owned) =>
+  const isTheirs = ({ owner, item }: OwnedPlot) =>
     neighbours.some(({ id }) => id === owner) || (owner === city?.id && item === 'road');
   let open = [...plotsByBlock.values()].filter(({ length }) => !length).length;
   const movable = [...plotsByBlock.values()].filter((plots) => plots.length && plots.every(isTheirs));
@@ -53,5 +53,5 @@ export const blocksForClans = everyStart(async (call) => {
 });
 
 function plotsIn(call: Call, { x, y }: Point) {
-  return call.all<Owned>`select * from plots where x between ${x} and ${x + 7} and y between ${y} and ${y + 7}`;
+  return call.all<OwnedPlot>`select * from plots where x between ${x} and ${x + 7} and y between ${y} and ${y + 7}`;
 }

@@ -10,7 +10,7 @@ import { itemByCode } from '../economy/catalogue.ts';
 import { empireOf } from '../empire.ts';
 import { type Dice, pick, seededDice, shuffled } from '../founding/dice.ts';
 import { codesAt } from '../founding/sites.ts';
-import { tellOfBuilding } from '../hall/news.ts';
+import { addBuildingNews } from '../hall/news.ts';
 import { pricesOf, registerFor } from '../land/land-register.ts';
 import { sellLand } from '../land/land-sale.ts';
 import { newBuilding, ownBuilding, placeBuilding, touchesRoad } from '../plots/buildings.ts';
@@ -84,7 +84,7 @@ async function buildNextDoor({ call, owner, level, dice }: Turn) {
     ...newBuilding(item, call.now),
     ...worksFor('build', item.cost, call.now),
   });
-  await tellOfBuilding(call, owner, item, spot);
+  await addBuildingNews(call, owner, item, spot);
   return true;
 }
 
@@ -103,7 +103,7 @@ async function rebuild({ call, owner, level, dice }: Turn) {
     await takeDown(call, building);
     const works = worksFor('build', better.cost, call.now);
     await placeBuilding(call, [{ x, y }], { ...newBuilding(better, call.now), ...works });
-    await tellOfBuilding(call, owner, better, { x, y });
+    await addBuildingNews(call, owner, better, { x, y });
     return true;
   }
   return false;

@@ -6,7 +6,7 @@ import { type Call, every, type Reading, unlessRefused } from '../../define.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
 import { pick, seededDice } from '../founding/dice.ts';
 import { buildingWorthOf, stateOf } from '../markets/property.ts';
-import { type Offered, type Party, partyOf, swap } from '../markets/trades/plot-trades.ts';
+import { type OfferedPlots, type Party, partyOf, swap } from '../markets/trades/plot-trades.ts';
 import { closeTrade, type Trade, tradesSince } from '../markets/trades/trade.ts';
 
 /** Owners with fewer plots don't give any away. */
@@ -36,7 +36,7 @@ async function wouldAccept(call: Reading, neighbour: Party, player: Party) {
   return !count(neighbour) || (plots?.count ?? 0) - count(neighbour) + count(player) >= MIN_PLOTS;
 }
 
-async function answer(call: Call, trade: Trade<Offered>) {
+async function answer(call: Call, trade: Trade<OfferedPlots>) {
   const neighbour = await partyOf(call, trade.receiver, trade.gets);
   const player = await partyOf(call, trade.sender, trade.gives);
   if (!(await wouldAccept(call, neighbour, player))) return 'declined';
@@ -47,7 +47,7 @@ async function answer(call: Call, trade: Trade<Offered>) {
 /** AI players wait as long as a player would need to type an answer. */
 export const neighbourTrades = every(10, async (call) => {
   const [soonest = 0, latest = 0] = presence.answersAfter;
-  const waiting = await call.all<Trade<Offered>>`select player_trades.* from player_trades
+  const waiting = await call.all<Trade<OfferedPlots>>`select player_trades.* from player_trades
       join players on players.id = receiver
     where status = 'open' and kind = 'plots' and is_neighbour
       and made_at > ${tradesSince(call)}
@@ -57,7 +57,7 @@ export const neighbourTrades = every(10, async (call) => {
     await tryInSavepoint(call, `answer trade ${trade.id}`, () => reply(call, trade));
 });
 
-async function reply(call: Call, trade: Trade<Offered>) {
+async function reply(call: Call, trade: Trade<OfferedPlots>) {
   const answered = (await unlessRefused(call.savepoint(() => answer(call, trade)))) ?? 'declined';
   await closeTrade(call, trade, answered === 'declined' ? 'declined' : 'done');
   const body = pick(tradeNotes[answered], seededDice(trade.id)) ?? '';

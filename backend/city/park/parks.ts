@@ -5,7 +5,7 @@ import type { Cell } from '../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkItem, ParkStats } from '../../../records/worlds/zire-vivi/park.ts';
 import { parkDay, placedIn } from '../../../records/worlds/zire-vivi/visitors.ts';
 import { parkCatalogue } from '../../content/park/catalogue.ts';
-import type { Built } from '../../content/park/item.ts';
+import type { ParkItemDetails } from '../../content/park/item.ts';
 import { tryInSavepoint } from '../../database/batches.ts';
 import { type Call, everyStart, need, once, type Player, type Reading } from '../../define.ts';
 import { inform } from '../players/notices.ts';
@@ -33,7 +33,7 @@ export interface Park {
   played_a_day: number;
 }
 
-export interface Standing extends Omit<ParkItem, 'back'> {
+export interface PlacedParkItem extends Omit<ParkItem, 'back'> {
   paid: number;
   in_korl: boolean;
 }
@@ -51,7 +51,7 @@ export function parkOf(call: Reading, { id }: Owner) {
 }
 
 export function standingIn(call: Reading, { id }: Owner) {
-  return call.all<Standing>`select id, code, x, y, rot, price, paid, in_korl from park_items
+  return call.all<PlacedParkItem>`select id, code, x, y, rot, price, paid, in_korl from park_items
     where owner = ${id} order by id`;
 }
 
@@ -114,7 +114,7 @@ export async function updatePark(
   await call.all`update parks set fee = ${fee}, day = ${JSON.stringify(day)}, built = ${built},
       till = ${income.coins}, played = ${income.played}, played_a_day = ${played_a_day}, till_at = ${call.now},
       full_at = ${full_at} where owner = ${park.owner}`;
-  if (full_at?.getTime() !== park.full_at?.getTime()) await tellWhenFull(call, owner, full_at);
+  if (full_at?.getTime() !== park.full_at?.getTime()) await notifyWhenFull(call, owner, full_at);
 }
 
 /** Parks from before guests took several rides earned too little until their owners changed something. */
@@ -128,7 +128,7 @@ function fullFrom(now: Date, { per_day }: ParkStats) {
   return per_day ? new Date(now.getTime() + parkRules.mostDays * DAY) : null;
 }
 
-async function tellWhenFull(call: Call, { id }: Owner, at: Date | null) {
+async function notifyWhenFull(call: Call, { id }: Owner, at: Date | null) {
   const about = 'full till';
   await withdrawNotices(call, about, id);
   if (!at) return;
@@ -136,15 +136,15 @@ async function tellWhenFull(call: Call, { id }: Owner, at: Date | null) {
   await inform(call, [id], { about, text, screen: 'park', world: 3, at });
 }
 
-interface Placing {
-  item: Built;
+interface NewParkItem {
+  item: ParkItemDetails;
   at: Cell;
   paid: number;
   in_korl?: boolean;
 }
 
 /** Adds things to a park. Callers check that they fit. */
-export function place(call: Call, { id: owner }: Owner, ...things: Placing[]) {
+export function place(call: Call, { id: owner }: Owner, ...things: NewParkItem[]) {
   return call.fill(
     'park_items',
     things.map(({ item, at: [x, y], paid, in_korl = false }) => {

@@ -14,7 +14,7 @@ beforeEach(async () => {
   [anna, ben] = await city.players('@Anna', '@Ben');
 });
 
-function tell(text: string, more: Partial<Parameters<typeof inform>[2]> = {}) {
+function notify(text: string, more: Partial<Parameters<typeof inform>[2]> = {}) {
   return city.atomic((call) =>
     inform(call, [anna.id, ben.id], { about: text, text, screen: 'clash', sender: ben.id, ...more }),
   );
@@ -29,8 +29,8 @@ function inHours(hours: number) {
 }
 
 test('each player gets a notice once, and can read it again', async () => {
-  await tell('first');
-  await tell('second');
+  await notify('first');
+  await notify('second');
   city.wait(24);
   expect(await noticesOf()).toEqual(['second', 'first']);
   expect(await noticesOf()).toEqual([]);
@@ -39,19 +39,19 @@ test('each player gets a notice once, and can read it again', async () => {
 });
 
 test('delivers all of many notices, and keeps them', async () => {
-  for (let visit = 0; visit < 30; visit++) await tell(`visit ${visit}`);
+  for (let visit = 0; visit < 30; visit++) await notify(`visit ${visit}`);
   expect(await noticesOf()).toHaveLength(30);
   expect(await anna.empire_notices()).toHaveLength(30);
 });
 
 test('lists delivered notices that are over, so that Home can remove them', async () => {
-  await tell('a bid');
-  await tell('a visit');
+  await notify('a bid');
+  await notify('a visit');
   const { notices } = await anna.empire_inbox();
   await city.atomic((call) => withdrawNotices(call, 'a bid'));
   const { settled } = await anna.empire_inbox();
   expect(settled).toEqual(notices.filter(({ text }) => text === 'a bid').map(({ id }) => id));
-  await tell('an offer for an hour', { until: inHours(1) });
+  await notify('an offer for an hour', { until: inHours(1) });
   const [offer] = (await anna.empire_inbox()).notices;
   city.wait(2);
   expect((await anna.empire_inbox()).settled).toContain(offer?.id);
@@ -59,15 +59,15 @@ test('lists delivered notices that are over, so that Home can remove them', asyn
 });
 
 test("doesn't deliver notices that are early, expired, withdrawn or from blocked players", async () => {
-  await tell('begins later', { at: inHours(2) });
-  await tell('ends soon', { until: inHours(1) });
-  await tell('answered');
+  await notify('begins later', { at: inHours(2) });
+  await notify('ends soon', { until: inHours(1) });
+  await notify('answered');
   await city.atomic((call) => withdrawNotices(call, 'answered'));
   city.wait(1.5);
   expect(await noticesOf()).toEqual([]);
   city.wait(1);
   expect(await noticesOf()).toEqual(['begins later']);
-  await tell('from Ben');
+  await notify('from Ben');
   await anna.empire_block({ p_handle: '@Ben', p_on: true });
   expect(await noticesOf()).toEqual([]);
   expect(await anna.empire_notices()).toEqual([]);
@@ -82,8 +82,8 @@ test('blocked players get no notices of earlier offers', async () => {
     const price = { price: 5, currency: 'coins', made_at: call.now };
     await call.fill('offers', [{ ...bid, ...price, item: {}, owner: anna.id, status: 'open' }]);
   });
-  await tell('a bid', { about: aboutBid(bid) });
-  await tell('a visit');
+  await notify('a bid', { about: aboutBid(bid) });
+  await notify('a visit');
   await ben.empire_block({ p_handle: '@Anna', p_on: true });
   expect(await noticesOf()).toEqual(['a visit']);
 });

@@ -10,7 +10,7 @@ import { keyOf, type Point, squareBehind, squareFrom } from './ground.ts';
 import { isOpen, NO_WORKS, type Works } from './works.ts';
 
 /** Everything that a building keeps when it moves. */
-export interface Standing extends Works {
+export interface BuildingState extends Works {
   item: string;
   /** A permanent number, assigned by the database. */
   building: number | null;
@@ -31,7 +31,7 @@ export interface Standing extends Works {
   damage_kind: string | null;
 }
 
-export function newBuilding(item: CatalogItem, now: Date, award: number | null = null): Standing {
+export function newBuilding(item: CatalogItem, now: Date, award: number | null = null): BuildingState {
   const plain = {
     ...NO_WORKS,
     building: null,
@@ -49,15 +49,15 @@ export function newBuilding(item: CatalogItem, now: Date, award: number | null =
 }
 
 export type Plot = Point & { owner: string; paid: number; listing: number | null; deed?: number | null } & (
-    | Standing
+    | BuildingState
     | { item: null }
   );
-export type BuiltPlot = Point & { owner: string } & Standing;
+export type BuiltPlot = Point & { owner: string } & BuildingState;
 
-export type Designed = Pick<Standing, 'design' | 'custom_cost'>;
+export type CustomDesign = Pick<BuildingState, 'design' | 'custom_cost'>;
 
 /** Designed houses have their own price and comfort. */
-export function itemOn(plot: Partial<Designed> & { item: string | null }) {
+export function itemOn(plot: Partial<CustomDesign> & { item: string | null }) {
   const item = itemByCode.get(plot.item ?? '');
   return item && asDesigned(item, plot);
 }
@@ -150,7 +150,7 @@ export async function clear(call: Call, building: BuiltPlot) {
 }
 
 /** The first plot gets the building's code. */
-export async function placeBuilding(call: Call, [front, ...parts]: Point[], building: Standing) {
+export async function placeBuilding(call: Call, [front, ...parts]: Point[], building: BuildingState) {
   if (!front) return;
   const { item, building: number, upg, rot, skin, design, custom_cost, designer, award, edition } = building;
   const { built_at, rent_from, damaged_at, damage_kind, works, works_from, ready_at } = building;

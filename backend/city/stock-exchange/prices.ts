@@ -51,7 +51,7 @@ export function keepPrices(call: Call, prices: AssetPrice[], isReal = false) {
     where asset_prices.at <= excluded.at`;
 }
 
-interface Traded {
+interface TradedAsset {
   symbol: string;
   kind: Asset['kind'] | 'index';
   swing: number;
@@ -64,7 +64,7 @@ interface Traded {
 /** Draws the next price of everything that is traded at this hour. */
 export async function drawPrices(call: Call) {
   const { isOpen } = await tradingHours(call);
-  const assets = await call.all<Traded>`
+  const assets = await call.all<TradedAsset>`
     select assets.symbol, kind, swing, is_coin, coalesce(last.price, first_price_at(assets.symbol, ${call.now})) as price,
       seconds_traded(is_coin, ${call.now}) - seconds_traded(is_coin, coalesce(last.at, ${call.now})) as seconds
     from assets left join lateral (

@@ -9,13 +9,13 @@ const EFFECT_DURATION_MS = 60_000;
 /** Milliseconds that lines may be late if a server's clock is behind. */
 const LATE = 10_000;
 
-interface Line extends Pick<ChatMessage, 'kind'> {
+interface NewLine extends Pick<ChatMessage, 'kind'> {
   channel: ChatChannel;
   body: string;
 }
 
 /** With `at` in the future, the line stays hidden until then. */
-export async function addLine(call: Call, player: Player, { channel, kind, body }: Line, at = call.now) {
+export async function addLine(call: Call, player: Player, { channel, kind, body }: NewLine, at = call.now) {
   const { level } = await empireOf(call, player);
   const style = await nameStyle(call, player);
   const line = await call.one<{ id: number }>`

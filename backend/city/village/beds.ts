@@ -11,7 +11,7 @@ interface Garden {
 }
 
 /** Sends one notice when all beds of a crop are ripe. */
-export async function tellWhenRipe(call: Call, { id, owner }: Garden, crop: string) {
+export async function notifyWhenRipe(call: Call, { id, owner }: Garden, crop: string) {
   const about = `${crop} at village home ${id}`;
   await withdrawNotices(call, about);
   const growing = await call.one<{ last: Date | null }>`select max(ready_at) as last from garden_beds
@@ -24,9 +24,9 @@ export async function tellWhenRipe(call: Call, { id, owner }: Garden, crop: stri
 }
 
 /** Crops stay with a home, so a new owner gets the notices about them. */
-export async function tellOfBeds(call: Call, garden: Garden) {
+export async function notifyOfBeds(call: Call, garden: Garden) {
   const crops = await call.all<{
     crop: string;
   }>`select distinct crop from garden_beds where home = ${garden.id}`;
-  for (const { crop } of crops) await tellWhenRipe(call, garden, crop);
+  for (const { crop } of crops) await notifyWhenRipe(call, garden, crop);
 }

@@ -3,7 +3,7 @@ import type { BoostCode } from '../../../records/worlds/village/boosts.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { boosts } from '../economy/markets/boosts.ts';
 
-interface Bought {
+interface BoughtBoost {
   code: BoostCode;
   bought_at: Date;
   starts_at: Date;
@@ -11,7 +11,7 @@ interface Bought {
 }
 
 export function boostsOf(call: Reading, { id }: Pick<Player, 'id'>) {
-  return call.all<Bought>`select code, bought_at, starts_at, ends_at from boosts where player = ${id} order by id`;
+  return call.all<BoughtBoost>`select code, bought_at, starts_at, ends_at from boosts where player = ${id} order by id`;
 }
 
 /** When the last boost of each kind ends. */

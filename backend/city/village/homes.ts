@@ -1,7 +1,7 @@
 import { vLot } from '../../../records/worlds/village/layout.ts';
 import { homeSizes } from '../../content/village/homes.ts';
 import { type Call, measure, need, type Player, type Reading } from '../../define.ts';
-import { tellOfBeds } from './beds.ts';
+import { notifyOfBeds } from './beds.ts';
 import { fillYard } from './trucks.ts';
 
 export interface Home {
@@ -41,7 +41,7 @@ export async function giveHome(call: Call, owner: Player, id: number, deed: numb
       deed = coalesce(excluded.deed, village_homes.deed)`;
   await call.all`update nft_editions set garden = null, spot = null where garden = ${id}`;
   await fillYard(call, owner);
-  await tellOfBeds(call, { id, owner: owner.id });
+  await notifyOfBeds(call, { id, owner: owner.id });
 }
 
 /** Refuses players without a home in the Village. */

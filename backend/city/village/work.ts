@@ -17,7 +17,7 @@ export function workOf(call: Reading, { id }: Player) {
   return call.all<Work>`select code, product, qty, ready_at from farm_jobs where player = ${id} order by code`;
 }
 
-async function tellWhenReady(call: Call, { id }: Player, { code, product, qty, ready_at }: Work) {
+async function notifyWhenReady(call: Call, { id }: Player, { code, product, qty, ready_at }: Work) {
   const about = `farm ${code}`;
   await withdrawNotices(call, about, id);
   const food = foods.find((food) => food.code === product);
@@ -37,7 +37,7 @@ export async function begin(
   const begun = await call.one`insert into farm_jobs
     values (${player.id}, ${job.code}, ${job.product}, ${job.qty}, ${ready_at}) on conflict do nothing returning code`;
   need(begun, 'farm_busy');
-  if (!isDone) await tellWhenReady(call, player, { ...job, ready_at });
+  if (!isDone) await notifyWhenReady(call, player, { ...job, ready_at });
 }
 
 export async function isAtWork(call: Reading, player: Player) {
@@ -51,7 +51,7 @@ export async function speedUp(call: Call, player: Player, share: number) {
     if (left <= 0) continue;
     const ready_at = new Date(call.now.getTime() + share * left);
     await call.all`update farm_jobs set ready_at = ${ready_at} where player = ${player.id} and code = ${job.code}`;
-    if (share) await tellWhenReady(call, player, { ...job, ready_at });
+    if (share) await notifyWhenReady(call, player, { ...job, ready_at });
     else await withdrawNotices(call, `farm ${job.code}`, player.id);
   }
 }

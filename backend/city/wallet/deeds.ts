@@ -3,7 +3,7 @@ import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { type DeedKind, deedKinds, VILLAGE } from '../../content/shops/deeds.ts';
 import type { Call, Player } from '../../define.ts';
 import { itemByCode } from '../economy/catalogue.ts';
-import { addNews, tellOfBuilding } from '../hall/news.ts';
+import { addBuildingNews, addNews } from '../hall/news.ts';
 import { propertyOf, transferProperty } from '../markets/property.ts';
 import { type BuiltPlot, newBuilding, placeBuilding } from '../plots/buildings.ts';
 import { type Point, worthOfLand } from '../plots/ground.ts';
@@ -70,7 +70,7 @@ async function open(call: Call, { token, kind, x, y }: Lot, owner: Player) {
   const land = worthOfLand({ x, y });
   await call.fill('plots', [{ x, y, owner: owner.id, land, paid: 0, deed: token }]);
   await placeBuilding(call, [{ x, y }], newBuilding(item, call.now));
-  if (owner.handle !== CITY_ACCOUNT) await tellOfBuilding(call, owner, item, { x, y });
+  if (owner.handle !== CITY_ACCOUNT) await addBuildingNews(call, owner, item, { x, y });
 }
 
 async function handOver(call: Call, building: BuiltPlot, to: Player) {

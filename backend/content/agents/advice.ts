@@ -27,14 +27,14 @@ export const saving = [
   'Today your purse is {missing} ¢ too small for my best idea. Its button waits under My results.',
 ];
 
-interface Lines {
+interface MoveTexts {
   say: string[];
   /** Up to 80 characters, beside the button. */
   why: string[];
 }
 
 /** Suggestions with a button, by topic. */
-export const moves: Record<string, Lines> = {
+export const moves: Record<string, MoveTexts> = {
   shop: {
     say: [
       '{item} on {x},{y}: with the neighbours there, that is {gain} ¢ a day.',

@@ -1,12 +1,12 @@
 import type { MakersBoost } from '../../../records/creations/boosts.ts';
 
-interface Offered extends MakersBoost {
+interface BoostForSale extends MakersBoost {
   korl: number;
   /** Limit per player and week. */
   aWeek: number;
 }
 
-export const makersBoosts: Offered[] = [
+export const makersBoosts: BoostForSale[] = [
   {
     code: 'mint_render',
     icon: '🎨',

@@ -1,7 +1,7 @@
 import type { ParkCatalogItem, ParkKind } from '../../../records/worlds/zire-vivi/catalogue.ts';
 
 /** An item without its position in the build panel. */
-export type Built = Omit<ParkCatalogItem, 'sort'>;
+export type ParkItemDetails = Omit<ParkCatalogItem, 'sort'>;
 
 type Words = [code: string, icon: string, name: string, about: string];
 
@@ -11,6 +11,6 @@ export function item(
   coins: number,
   fun: number | null,
   [code, icon, name, about]: Words,
-): Built {
+): ParkItemDetails {
   return { code, kind, icon, name, about, w, h, coins, korl: null, fun, need: null };
 }

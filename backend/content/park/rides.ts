@@ -1,5 +1,5 @@
 /** The rides of Zire Vivi in the order of the build panel, from gentle to wild. */
-import { type Built, item } from './item.ts';
+import { item, type ParkItemDetails } from './item.ts';
 
 type Words = [code: string, icon: string, name: string, about: string];
 
@@ -8,7 +8,7 @@ function ride(coins: number, fun: number, size: [w: number, h: number], words: W
 }
 
 /** A ride that is only sold for $KORL. */
-function exclusive(korl: number, fun: number, size: [w: number, h: number], words: Words): Built {
+function exclusive(korl: number, fun: number, size: [w: number, h: number], words: Words): ParkItemDetails {
   return { ...ride(0, fun, size, words), korl };
 }
 

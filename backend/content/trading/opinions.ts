@@ -8,7 +8,7 @@ import type { Rating } from '../../../records/trading/create.ts';
  * How the price has moved, as the start of a note or price call. Each contains a price or a day, so that texts hardly
  * repeat. `{day}` is the same weekday a week earlier, and `{before}` the price then.
  */
-export const seen = {
+export const trendTexts = {
   up: ['Up {figure}% since {day}, when it cost {before}.', 'It was {before} {day} and is {price} now.'],
   down: [
     'Down {figure}% since {day}, when it cost {before}.',
@@ -27,10 +27,10 @@ export const seen = {
   behind: ['At {price}, it is {figure}% behind the others this week.'],
   wild: ['Moved {figure}% in a single day of this week, and costs {price} now.'],
 };
-export type Seen = keyof typeof seen;
+export type PriceTrend = keyof typeof trendTexts;
 
 /** What analysts conclude from that, by rating. */
-export const opinions: Record<Rating, Record<Seen, string>> = {
+export const opinions: Record<Rating, Record<PriceTrend, string>> = {
   buy: {
     up: 'Nobody at the bus stop talks about it yet.',
     down: 'Same thing, smaller sticker.',
@@ -70,7 +70,7 @@ export const opinions: Record<Rating, Record<Seen, string>> = {
 };
 
 /** Texts for price calls, by direction. */
-export const calls: Record<'bull' | 'bear', Record<Seen, readonly string[]>> = {
+export const calls: Record<'bull' | 'bear', Record<PriceTrend, readonly string[]>> = {
   bull: {
     up: [
       'I run along while my shoes hold.',

@@ -1,11 +1,11 @@
 /** Boosts for farmers, sold for $KORL. Their prices grow with the farmer's level. */
 import type { Boost, BoostCode } from '../../../records/worlds/village/boosts.ts';
 
-interface Offered extends Boost {
+interface BoostForSale extends Boost {
   aWeek: number;
 }
 
-function boost(aWeek: number, code: BoostCode, icon: string, name: string, blurb: string): Offered {
+function boost(aWeek: number, code: BoostCode, icon: string, name: string, blurb: string): BoostForSale {
   return { code, icon, name, blurb, aWeek };
 }
 

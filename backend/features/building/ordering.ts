@@ -9,9 +9,9 @@ import { markEarlyShops } from '../../city/coins/starter-boost.ts';
 import { recordAction } from '../../city/earning/doings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
-import { tellOfBuilding } from '../../city/hall/news.ts';
+import { addBuildingNews } from '../../city/hall/news.ts';
 import { reservedCoins } from '../../city/land/first-shop.ts';
-import { needPlace, newBuilding, placeBuilding, type Standing } from '../../city/plots/buildings.ts';
+import { type BuildingState, needPlace, newBuilding, placeBuilding } from '../../city/plots/buildings.ts';
 import type { Point } from '../../city/plots/ground.ts';
 import { worksFor } from '../../city/plots/works.ts';
 import { type Call, ledger, need, type Player } from '../../define.ts';
@@ -39,7 +39,7 @@ export async function build(
   me: Player,
   item: CatalogItem,
   points: Point[],
-  design?: Partial<Standing>,
+  design?: Partial<BuildingState>,
 ) {
   need(me.balance >= 0, 'in_debt');
   const { level, perks } = await empireOf(call, me);
@@ -56,6 +56,6 @@ export async function build(
   if (price) await call.pay(me.id, -price, 'building');
   if (price < item.cost && points[0]) await recordDiscount(call, points[0], item.cost - price);
   await recordAction(call, me, 'build');
-  await tellOfBuilding(call, me, item, points[0]);
+  await addBuildingNews(call, me, item, points[0]);
   return true;
 }

@@ -102,7 +102,7 @@ export const handOverDistricts: Closing = async (call, { began, ended }) => {
     if (best) await payFighter(call, fighter, best);
     else others.push(fighter);
   }
-  await tellFighters(call, others, '⚔️ The week of Clan Wars is over. Your clan holds no district.');
+  await notifyFighters(call, others, '⚔️ The week of Clan Wars is over. Your clan holds no district.');
   await call.all`delete from clan_attacks where fight = 'wars' and at < ${began}`;
 };
 
@@ -125,14 +125,14 @@ async function payFighter(call: Call, fighter: Player, { part, districts }: Dist
   const coins = reward('clanFights', level, part);
   await call.pay(fighter.id, coins, 'clan fight');
   const districtsWon = districts === 1 ? 'a district' : `${districts} districts`;
-  await tellFighters(
+  await notifyFighters(
     call,
     [fighter],
     `🏆 Your clan won ${districtsWon} in Clan Wars. You got ${inCoins(coins)}.`,
   );
 }
 
-function tellFighters(call: Call, fighters: Player[], text: string) {
+function notifyFighters(call: Call, fighters: Player[], text: string) {
   const ids = fighters.map(({ id }) => id);
   return inform(call, ids, { about: 'clan wars', text, screen: 'wars' });
 }

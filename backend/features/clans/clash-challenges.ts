@@ -2,7 +2,7 @@
 
 import { HOUR } from '../../../records/time.ts';
 import { beginClash } from '../../city/clans/clash/clashes.ts';
-import { type Challenge, tellOfficers, withdrawClashNotices } from '../../city/clans/clash/notices.ts';
+import { type Challenge, notifyOfficers, withdrawClashNotices } from '../../city/clans/clash/notices.ts';
 import {
   deleteExpiredChallenges,
   oldestOpenChallenge,
@@ -46,7 +46,7 @@ export const clash_challenge = proc({ p_clan: int }, async (call, { p_clan }) =>
   await call.fill('clash_challenges', [{ ...challenge, at: call.now }]);
   const until = new Date(call.now.getTime() + challengeRules.hoursToAnswer * HOUR);
   const text = `⚔️ [${ours.tag}] challenges your clan to a clash`;
-  await tellOfficers(call, theirs.id, challenge, { text, until });
+  await notifyOfficers(call, theirs.id, challenge, { text, until });
   return true;
 });
 
@@ -60,7 +60,7 @@ export const clash_answer = proc({ p_id: int, p_yes: bool }, async (call, { p_id
   await withdrawClashNotices(call, challenge);
   if (!p_yes) {
     await recordRefusal(call, { kind: 'for a clash', asker: challenge.clan, asked: challenge.other });
-    await tellOfficers(call, challenge.clan, challenge, {
+    await notifyOfficers(call, challenge.clan, challenge, {
       text: `⚔️ [${ours.tag}] declined your clan's challenge`,
     });
     return true;

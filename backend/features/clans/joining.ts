@@ -1,5 +1,5 @@
 /** Founding, joining and leaving clans. The first two need an X account. */
-import { addMember, clanBy, needNotBlocked, removeMember, tellLeaders } from '../../city/clans/members.ts';
+import { addMember, clanBy, needNotBlocked, notifyLeaders, removeMember } from '../../city/clans/members.ts';
 import { logForClan } from '../../city/clans/news.ts';
 import { fillClan } from '../../city/neighbours/clans/clan-life.ts';
 import { isRefused, recordRequest } from '../../city/players/asks.ts';
@@ -47,7 +47,7 @@ export const clan_join = proc({ p_clan: int }, async (call, { p_clan }) => {
     on conflict do nothing returning player`;
   if (!request) return 'requested';
   await recordRequest(call, ask);
-  await tellLeaders(call, clan, me);
+  await notifyLeaders(call, clan, me);
   return 'requested';
 });
 

@@ -131,11 +131,11 @@ async function settle(context: ServerContext, { id, week }: Round, number: numbe
   await context.atomic(async (call) => {
     await call.all`update race_rounds set settled_at = ${call.now}, settle_tx = ${tx} where id = ${id}`;
     const winners = prizes.filter(({ wei }) => BigInt(wei) > 0n).map(({ player }) => player);
-    await tellWinners(call, { id, week }, winners);
+    await notifyWinners(call, { id, week }, winners);
   });
 }
 
-async function tellWinners(call: Call, { id, week }: Pick<Round, 'id' | 'week'>, winners: string[]) {
+async function notifyWinners(call: Call, { id, week }: Pick<Round, 'id' | 'week'>, winners: string[]) {
   const news = { about: `prizes ${id}`, screen: 'prizes' };
   await inform(call, winners, { ...news, text: '🏆 You won a weekly AVAX prize' });
   const at = claimsOpen(startOfDate(week));

@@ -78,7 +78,7 @@ function contentOf(kind: WorkKind, input: unknown) {
   return { data, card: forCard(data) };
 }
 
-interface Changed extends ReturnType<typeof wordsOf>, ReturnType<typeof contentOf> {
+interface ChangedDraft extends ReturnType<typeof wordsOf>, ReturnType<typeof contentOf> {
   id: number;
   kind: WorkKind;
   picture: string;
@@ -96,7 +96,7 @@ interface SavedDraft {
 }
 
 /** Updates a draft. If it was deleted in the meantime, such as in another tab, this restores it. */
-async function change(call: Call, me: Player, { id, version, sitting, picture, ...content }: Changed) {
+async function change(call: Call, me: Player, { id, version, sitting, picture, ...content }: ChangedDraft) {
   const { kind, name, about, data, card } = content;
   const draft = await call.one<SavedDraft>`select creator, token, deleted_at, version, sitting = ${sitting}
     or (name, about, data, picture) is not distinct from (${name}, ${about}, ${data}, ${picture}) as is_known

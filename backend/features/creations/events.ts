@@ -1,7 +1,7 @@
 /** Events on the chain: players mint works, and trade them. */
 import { formatEther } from 'viem';
 import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
-import { tellOfAcceptedWork, tellOfWorkOffer } from '../../city/creations/sales.ts';
+import { notifyOfAcceptedWork, notifyOfWorkOffer } from '../../city/creations/sales.ts';
 import type { Call, ServerContext } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
 import { isAccepted, outcomeOf, readToken, settle } from '../markets/tokens.ts';
@@ -26,14 +26,14 @@ export const workMoved = onChain('creations', CreationsAbi, 'Transfer', ({ args 
   readWork(context, args.tokenId, args.to),
 );
 
-interface Traded {
+interface TradedToken {
   nft: string;
   token: bigint;
   bidder?: string;
 }
 
 /** The market also has tokens of other contracts. */
-function readTraded({ args: { nft, token, bidder } }: { args: Traded }, context: ServerContext) {
+function readTraded({ args: { nft, token, bidder } }: { args: TradedToken }, context: ServerContext) {
   const isWork = nft.toLowerCase() === context.settings.creations.toLowerCase();
   return isWork ? readWork(context, token, bidder) : async () => 'unknown work';
 }
@@ -47,7 +47,7 @@ export const workOffered = onChain('creationMarket', NftMarketAbi, 'Offered', as
   return async (call: Call) => {
     const outcome = await read(call);
     if (outcome === 'read')
-      await tellOfWorkOffer(call, Number(token), bidder.toLowerCase(), Number(formatEther(amount)));
+      await notifyOfWorkOffer(call, Number(token), bidder.toLowerCase(), Number(formatEther(amount)));
     return outcome;
   };
 });
@@ -65,7 +65,7 @@ export const workSold = onChain('creationMarket', NftMarketAbi, 'Sold', async (e
     ]);
     await settle(call, 'creations', [Number(token)]);
     if (wasOffer)
-      await tellOfAcceptedWork(call, Number(token), buyer.toLowerCase(), Number(formatEther(price)));
+      await notifyOfAcceptedWork(call, Number(token), buyer.toLowerCase(), Number(formatEther(price)));
     return 'read';
   };
 });

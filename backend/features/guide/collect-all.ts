@@ -1,5 +1,5 @@
 import { dayOf } from '../../../records/day.ts';
-import type { Collected } from '../../../records/guide/finished.ts';
+import type { CollectedRewards } from '../../../records/guide/finished.ts';
 import type { Foods } from '../../../records/leisure/food.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import type { PublicSettings } from '../../../settings.ts';
@@ -90,9 +90,9 @@ async function collectHarvest(call: Call, me: Player, settings: PublicSettings) 
 }
 
 /** Collects everything that only waits for the player to take it. Goals come last, as the others may complete them. */
-export const empire_finished_claim = proc({}, async (call, _, settings): Promise<Collected> => {
+export const empire_finished_claim = proc({}, async (call, _, settings): Promise<CollectedRewards> => {
   const me = await call.me();
-  const got: Collected['got'] = [];
+  const got: CollectedRewards['got'] = [];
   for (const [from, pay] of Object.entries(tills))
     got.push({ from, coins: (await attempt(call, () => pay(call, settings))) ?? 0 });
   got.push({ from: 'task', coins: await payTasks(call, me, settings) });

@@ -9,7 +9,7 @@ import { readyChallenges } from './challenges.ts';
 import { readyMissions, recordFinished } from './missions.ts';
 import { readyQuests } from './quests.ts';
 
-interface Ready extends Omit<PaidGoal, 'source'> {
+interface ReachedGoal extends Omit<PaidGoal, 'source'> {
   coins: number;
   /** Its screen only offers it once another goal is done. */
   follows?: boolean;
@@ -17,9 +17,9 @@ interface Ready extends Omit<PaidGoal, 'source'> {
 
 /** Finds goals that are reached, but not paid yet (`ready`), and pays them. */
 interface Goals {
-  find(call: Reading, me: Player, empire: Empire): Promise<Ready[]>;
+  find(call: Reading, me: Player, empire: Empire): Promise<ReachedGoal[]>;
   /** Returns the coins that it has paid. */
-  pay(call: Call, me: Player, ready: Ready[]): Promise<number>;
+  pay(call: Call, me: Player, ready: ReachedGoal[]): Promise<number>;
 }
 
 /** By screen, or by another name if several share a screen. */

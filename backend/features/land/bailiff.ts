@@ -24,7 +24,7 @@ const GRACE_MS = bailiffRules.days * DAY;
 const BUYER_GRACE_MS = 2 * MINUTES * 60_000;
 
 /** Tells debtors why their property is gone, and how to continue. */
-function tellDebtor(call: Call, debtor: Player, text: string) {
+function notifyDebtor(call: Call, debtor: Player, text: string) {
   return inform(call, [debtor.id], {
     about: `bailiff ${call.now.toISOString()}`,
     text: `🔨 ${text}`,
@@ -74,7 +74,7 @@ async function sellOff(call: Call, debtor: Player) {
     ...(sold ? [`${sold} ${sold === 1 ? 'building' : 'buildings'}`] : []),
   ];
   const soldThings = parts.join(' and ') || 'savings and papers';
-  await tellDebtor(call, debtor, `The bailiff sold ${soldThings} of yours. Your debt is paid.`);
+  await notifyDebtor(call, debtor, `The bailiff sold ${soldThings} of yours. Your debt is paid.`);
 }
 
 /** Sells the land of debtors without buildings, and cancels the rest. Deeds and land bought with $KORL stay. */
@@ -85,7 +85,7 @@ async function sellLandAndCancelDebt(call: Call, debtor: Player, debt: number) {
   const price = land.reduce((sum, { paid }) => sum + landRefund(paid), 0);
   const balance = price ? await call.pay(debtor.id, price, 'bailiff') : debt;
   if (land.length)
-    await tellDebtor(
+    await notifyDebtor(
       call,
       debtor,
       'The bailiff sold your buildings and your land. Take the free coins of the day, buy a plot and begin again.',

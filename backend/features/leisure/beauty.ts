@@ -23,7 +23,7 @@ export const beautyCoins = ledger({ 'pretty street': { income: 'rent' } });
 
 const SHOWN = 10;
 
-interface Standing extends Point {
+interface JudgedBuilding extends Point {
   item: string;
   owner: string;
   handle: string;
@@ -41,7 +41,7 @@ function pointsFor(code: string) {
   return item.kind === 'biz' ? shop : service;
 }
 
-function scoreOf(buildings: Standing[]) {
+function scoreOf(buildings: JudgedBuilding[]) {
   const counts = new Map<string, number>();
   let score = 0;
   for (const { item, damaged_at } of buildings) {
@@ -53,20 +53,20 @@ function scoreOf(buildings: Standing[]) {
 }
 
 /** The owners of these buildings, starting with the one who has built the most. */
-function builders(buildings: Standing[]) {
+function builders(buildings: JudgedBuilding[]) {
   const counts = new Map<string, { handle: string; count: number }>();
   for (const { owner, handle } of buildings)
     counts.set(owner, { handle, count: (counts.get(owner)?.count ?? 0) + 1 });
   return [...counts].sort(([, one], [, other]) => other.count - one.count);
 }
 
-interface Judged {
+interface JudgedBlock {
   block: number;
   score: number;
-  buildings: Standing[];
+  buildings: JudgedBuilding[];
 }
 
-function judge(blocks: Map<number, Standing[]>): Judged[] {
+function judge(blocks: Map<number, JudgedBuilding[]>): JudgedBlock[] {
   return [...blocks]
     .filter(([, buildings]) => buildings.length >= JUDGED_FROM)
     .map(([block, buildings]) => ({ block, score: scoreOf(buildings), buildings }))
@@ -76,11 +76,11 @@ function judge(blocks: Map<number, Standing[]>): Judged[] {
 
 /** The buildings in each neighbourhood, without those of AI players. Roads and paths don't count. */
 async function blocksOf(call: Reading) {
-  const buildings = await call.all<Standing>`select x, y, item, owner, handle, damaged_at
+  const buildings = await call.all<JudgedBuilding>`select x, y, item, owner, handle, damaged_at
     from plots join players on players.id = owner
     where x < ${LAND} and item is not null and item not in ('big_part', 'road', 'path') and account is not null
     order by x, y`;
-  const blocks = new Map<number, Standing[]>();
+  const blocks = new Map<number, JudgedBuilding[]>();
   for (const building of buildings) {
     const block = blockOf(building.x, building.y);
     blocks.set(block, [...(blocks.get(block) ?? []), building]);
@@ -93,7 +93,7 @@ async function prettiest(call: Reading, places: number) {
   const all = judge(await blocksOf(call));
   const owners = [...new Set(all.flatMap(({ buildings }) => buildings.map(({ owner }) => owner)))];
   const persons = new Set(await establishedAmong(call, owners));
-  const built = all.map(({ block, buildings }): [number, Standing[]] => [
+  const built = all.map(({ block, buildings }): [number, JudgedBuilding[]] => [
     block,
     buildings.filter(({ owner }) => persons.has(owner)),
   ]);

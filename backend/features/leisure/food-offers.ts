@@ -49,7 +49,7 @@ export async function sidesOf(
 }
 
 /** Updates a single notice with all sales of an offer since the seller last read it. */
-export async function tellSeller(call: Call, { id, seller, code, price, currency }: FoodOffer) {
+export async function notifySeller(call: Call, { id, seller, code, price, currency }: FoodOffer) {
   const sales = await call.one<{
     sold: number;
     qty: number;

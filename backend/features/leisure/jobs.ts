@@ -121,11 +121,11 @@ export const empire_work = proc({ p_x: int, p_y: int, p_wage: coins }, async (ca
   await call.pay(owner.id, -wage, 'wage');
   await call.pay(me.id, wage, 'shift worked');
   await recordAction(call, me, 'work');
-  await tellOwner(call, job, me);
+  await notifyOwner(call, job, me);
   return { wage };
 });
 
-async function tellOwner(call: Call, job: Job, { handle }: Player) {
+async function notifyOwner(call: Call, job: Job, { handle }: Player) {
   const about = `shift in ${job.building}`;
   await withdrawNotices(call, about);
   const name = itemOn(job)?.name ?? 'business';

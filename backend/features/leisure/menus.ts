@@ -30,7 +30,7 @@ export const guestCoins = ledger({ guests: { income: 'rent' } });
 const BETWEEN_GUESTS = HOUR / menuRules.guestsAnHour;
 const NEIGHBOURS_COOK = 12;
 
-interface Served {
+interface ServedMenu {
   building: number;
   foods: Foods;
   served_until: Date;
@@ -59,7 +59,7 @@ function serve(foods: Foods, guests: number) {
 }
 
 /** Charges the guests who have come since the last time. Closed restaurants have none. */
-async function payForGuests(call: Call, building: BuiltPlot, { foods, served_until }: Served) {
+async function payForGuests(call: Call, building: BuiltPlot, { foods, served_until }: ServedMenu) {
   const guests = Math.floor((call.now.getTime() - served_until.getTime()) / BETWEEN_GUESTS);
   if (guests <= 0) return foods;
   const isClosed = building.damaged_at || (building.ready_at && building.ready_at > call.now);
@@ -93,14 +93,14 @@ export const guests = everyWithContext(5 * 60, async (context) => {
       where served_until <= ${due} and not endless order by building`;
   });
   await inBatches(context, 'bring guests to a restaurant', open, async (call, { building }) => {
-    const menu = await call.one<Served & BuiltPlot>`select plots.*, foods, served_until
+    const menu = await call.one<ServedMenu & BuiltPlot>`select plots.*, foods, served_until
       from menus join plots using (building) where building = ${building}`;
     if (menu) await payForGuests(call, menu, menu);
   });
 });
 
 async function menuAt(call: Reading, building: number | null) {
-  return call.one<Served>`select * from menus where building = ${building}`;
+  return call.one<ServedMenu>`select * from menus where building = ${building}`;
 }
 
 /** Returns the rest of the menu to the owner who has stocked it, and withdraws the notice that it was sold out. */
@@ -144,7 +144,7 @@ export const empire_menu_add = proc(
 );
 
 export const empire_menu_of = reads({ p_x: int, p_y: int }, async (call, { p_x, p_y }): Promise<Menu> => {
-  const menu = await call.one<Pick<Served, 'foods'>>`select foods from menus join plots using (building)
+  const menu = await call.one<Pick<ServedMenu, 'foods'>>`select foods from menus join plots using (building)
     where x = ${p_x} and y = ${p_y}`;
   return Object.entries(menu?.foods ?? {}).map(([code, qty]) => ({ code, qty }));
 });

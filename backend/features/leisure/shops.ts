@@ -9,7 +9,7 @@ import { isReserved } from '../../city/coins/reservations.ts';
 import { foodInDeals } from '../../city/economy/markets/food.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
 import { coins, int, need, type Order, oneOf, proc, reads, sale, text, unlessRefused } from '../../define.ts';
-import { mayOpenShop, offerOf, sidesOf, tellSeller } from './food-offers.ts';
+import { mayOpenShop, notifySeller, offerOf, sidesOf } from './food-offers.ts';
 import { foodOf, moveFood } from './pantry.ts';
 
 /** Closed offers are deleted after this time, unless a buyer may still pay for one. */
@@ -95,7 +95,7 @@ export const empire_shop_buy = proc({ p_id: int, p_qty: int }, async (call, { p_
   await call.pay(me.id, -pieces * price, 'food');
   await call.pay(seller.id, afterTax(pieces * price, 'sale'), 'food sold');
   await moveFood(call, me.id, { [code]: pieces });
-  await tellSeller(call, offer);
+  await notifySeller(call, offer);
   return true;
 });
 
@@ -131,6 +131,6 @@ export const shop = sale({
       where id = ${offer.id}`;
     await moveFood(call, offer.seller.id, { [offer.code]: fromShop - pieces });
     await moveFood(call, buyer.id, { [offer.code]: pieces });
-    await tellSeller(call, offer);
+    await notifySeller(call, offer);
   },
 });

@@ -10,7 +10,7 @@ import { inform } from '../../city/players/notices.ts';
 import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import { tryInSavepoint } from '../../database/batches.ts';
 import { type Call, every, unlessRefused } from '../../define.ts';
-import { type Auction, close, isCovered, tellBidders } from './auctions.ts';
+import { type Auction, close, isCovered, notifyBidders } from './auctions.ts';
 import { endUnpaidBid } from './offers.ts';
 
 /** Ends auctions whose time is over, and accepted bids that weren't paid in time. */
@@ -64,7 +64,7 @@ async function settle(call: Call, auction: Auction) {
     results.push(outcome);
     earlier.add(bidder);
   }
-  await tellOfEnd(call, auction, others, results, !before.length);
+  await notifyOfEnd(call, auction, others, results, !before.length);
 }
 
 /** Promises the item to a bidder within their limits. Without rivals, they pay the lowest price that isn't a gift. */
@@ -89,7 +89,7 @@ async function offerTo(
   return { bidder, amount, status: (await unlessRefused(promised)) ? 'accepted' : 'gone' };
 }
 
-async function tellOfEnd(
+async function notifyOfEnd(
   call: Call,
   { id, item, seller }: Auction,
   others: Set<string>,
@@ -107,19 +107,25 @@ async function tellOfEnd(
       status === 'gone'
         ? 'it can’t go to you for so little now.'
         : `your wallet no longer held ${inKorl(amount)}.${barred}`;
-    await tellBidders(call, id, [bidder], `🔨 ${event}, but ${reason}`);
+    await notifyBidders(call, id, [bidder], `🔨 ${event}, but ${reason}`);
   }
   const last = results.at(-1);
   if (last?.status !== 'accepted') {
     const verb = isFirst && !last ? 'bid' : 'paid';
-    return tellBidders(call, id, [seller], `🔨 Nobody ${verb} for ${item.name}. It stays yours.`);
+    return notifyBidders(call, id, [seller], `🔨 Nobody ${verb} for ${item.name}. It stays yours.`);
   }
   // Withdraws the notices about an earlier winner and their price.
   for (const bidder of [last.bidder, ...others]) await withdrawNotices(call, aboutAuction(id), bidder);
   const price = inKorl(last.amount);
   const until = paymentDeadline(call);
-  await tellBidders(call, id, [last.bidder], `🎉 You won ${item.name}. Pay ${price} within 24 hours.`, until);
-  await tellBidders(call, id, [...others], `🔨 ${item.name} went to somebody else for ${price}`);
+  await notifyBidders(
+    call,
+    id,
+    [last.bidder],
+    `🎉 You won ${item.name}. Pay ${price} within 24 hours.`,
+    until,
+  );
+  await notifyBidders(call, id, [...others], `🔨 ${item.name} went to somebody else for ${price}`);
   const text = `🔨 Somebody won ${item.name} for ${price}. They have 24 hours to pay.`;
   await inform(call, [seller], { about: aboutAuction(id), text, screen: 'offers', until });
 }

@@ -120,7 +120,7 @@ export const empire_auction_bid = proc(
     await call.all`update auctions set ends_at = ${end} where id = ${p_id}`;
     await withdrawNotices(call, aboutAuction(p_id), me.id);
     const text = `🔨 Somebody bids ${inKorl(price)} for ${item.name}, more than you`;
-    if (leader && leader !== me.id) await tellBidders(call, p_id, [leader], text, end);
+    if (leader && leader !== me.id) await notifyBidders(call, p_id, [leader], text, end);
     return true;
   },
 );
@@ -135,7 +135,7 @@ export const empire_auction_cancel = proc({ p_id: int }, async (call, { p_id }) 
 });
 
 /** Notifies bidders or the seller. The notices never name a bidder. */
-export function tellBidders(call: Call, id: number, players: string[], text: string, until?: Date) {
+export function notifyBidders(call: Call, id: number, players: string[], text: string, until?: Date) {
   return inform(call, players, { about: aboutAuction(id), text, screen: 'auction', ...(until && { until }) });
 }
 

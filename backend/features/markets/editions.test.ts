@@ -20,9 +20,9 @@ beforeEach(async () => {
   await city.atomic((call) => call.fill('wallets', linked));
 });
 
-type Wish = Parameters<Caller['empire_korl_intent']>[0];
+type IntentArguments = Parameters<Caller['empire_korl_intent']>[0];
 
-async function buy(buyer: Caller, wish: Wish) {
+async function buy(buyer: Caller, wish: IntentArguments) {
   const intent = await buyer.empire_korl_intent(wish);
   return claim({ ref: intent.ref, tx: await pay(intent) });
 }

@@ -8,7 +8,7 @@ import { needPlace, newBuilding, type Plot, placeBuilding } from '../../city/plo
 import { type Call, int, need, oneOf, optional, type Player, proc, type Reading } from '../../define.ts';
 import { scarceEdition } from './edition-sales.ts';
 
-interface Owned {
+interface OwnedEdition {
   id: number;
   code: string;
   is_placed: boolean;
@@ -17,7 +17,7 @@ interface Owned {
 
 export async function ownEdition(call: Reading, me: Player, id: number) {
   const edition =
-    await call.one<Owned>`select id, code, exists (select from plots where edition = editions.id) as is_placed,
+    await call.one<OwnedEdition>`select id, code, exists (select from plots where edition = editions.id) as is_placed,
       coalesce(rented_until > ${call.now}, false) as rented
     from editions where id = ${id} and owner = ${me.id}`;
   need(edition, 'not_yours');

@@ -4,7 +4,7 @@ import { informEach } from '../../city/players/notices.ts';
 import { type BidsEnded, unlessRefused } from '../../define.ts';
 
 /** Notifies bidders that they won't get an item, except for the one who has it now. */
-export const tellBidders: BidsEnded = async (call, subject, bids) => {
+export const notifyLosers: BidsEnded = async (call, subject, bids) => {
   const thing = await unlessRefused(thingOf(call, subject.kind, subject.thing));
   const losers = new Map(bids.map((bid) => [bid.bidder, bid]));
   losers.delete(thing?.owner.id ?? '');

@@ -251,8 +251,8 @@ export const ownBids = recordPart(async (call, me) => {
     where offers.owner = ${me.id} and status = 'open' and made_at > ${bidsSince(call)} and not exists (
       select from offers promised where (promised.kind, promised.thing, promised.status) = (offers.kind, offers.thing, 'accepted')
     ) order by offers.id desc limit 1`;
-  type Due = { what: string; price: number; until: string; won: boolean };
-  const due = await call.all<Due>`select item->>'name' as what, price, until, auction is not null as won
+  type UnpaidBid = { what: string; price: number; until: string; won: boolean };
+  const due = await call.all<UnpaidBid>`select item->>'name' as what, price, until, auction is not null as won
     from offers where bidder = ${me.id} and status = 'accepted' order by until`;
   const to_pay = due.find(({ until }) => new Date(until) > call.now);
   const busy = await call.one`select true from auctions where closed_at is null

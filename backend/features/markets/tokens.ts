@@ -21,12 +21,12 @@ import type { Call, ServerContext } from '../../define.ts';
 /** The market for each contract whose tokens players trade. */
 const MARKETS = { deeds: 'nftMarket', creations: 'creationMarket' } satisfies Partial<Record<Role, Role>>;
 
-type Traded = keyof typeof MARKETS;
+type TradedContract = keyof typeof MARKETS;
 type Listing = ReadContractReturnType<typeof NftMarketAbi, 'listings'>;
 
 /** The state of a token at one block. */
 export interface TokenState {
-  contract: Traded | 'palaces';
+  contract: TradedContract | 'palaces';
   token: number;
   block: bigint;
   /** Null until it is sold. */
@@ -50,7 +50,7 @@ export function priceOf(holder: string | null, [seller, price]: Listing) {
 /** Reads a token, with the offer of one bidder. */
 export async function readToken(
   { chain: { client }, settings }: ServerContext,
-  contract: Traded,
+  contract: TradedContract,
   token: number,
   bidder?: string,
 ) {
@@ -130,7 +130,7 @@ export async function settle(call: Call, contract: TokenState['contract'], token
 
 /** The same for all tokens of a player who has linked another wallet. */
 export async function updateOwnerOf(call: Call, player: string) {
-  const all = await call.all<{ contract: Traded; token: number }>`
+  const all = await call.all<{ contract: TradedContract; token: number }>`
     with own as (select address from wallets where player = ${player})
     select contract, token from tokens join own on address = holder where contract in ('deeds', 'creations')
     union select 'creations', token from creation_mints join own on address = maker
@@ -141,7 +141,8 @@ export async function updateOwnerOf(call: Call, player: string) {
       union all select work from village_homes where owner = ${player}
       union all select work from lake_lots where owner = ${player}
     ) standing using (id) where token is not null`;
-  const tokensOf = (kind: Traded) => all.flatMap(({ contract, token }) => (contract === kind ? token : []));
+  const tokensOf = (kind: TradedContract) =>
+    all.flatMap(({ contract, token }) => (contract === kind ? token : []));
   await settle(call, 'deeds', tokensOf('deeds'));
   await settlePalaces(call);
   await settle(call, 'creations', tokensOf('creations'));

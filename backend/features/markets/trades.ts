@@ -8,7 +8,7 @@ import { plotTradesOf } from '../../city/markets/trades/plot-trade-list.ts';
 import {
   checkSwap,
   needCoins,
-  type Offered,
+  type OfferedPlots,
   offeredBy,
   partyOf,
   propertiesAt,
@@ -16,10 +16,10 @@ import {
 } from '../../city/markets/trades/plot-trades.ts';
 import {
   closeTrade,
+  notifyOfAnswer,
   offerTrade,
   openTrade,
   type Trade,
-  tellAnswer,
 } from '../../city/markets/trades/trade.ts';
 import { contactNamed, hasBlocked } from '../../city/players/contacts.ts';
 import {
@@ -102,14 +102,14 @@ export const empire_trade_answer = proc({ p_id: int, p_accept: bool }, async (ca
   need(!isMine || !p_accept, 'trade_gone');
   const status = p_accept ? await accept(call, me, trade) : isMine ? 'cancelled' : 'declined';
   await closeTrade(call, trade, status);
-  if (!isMine) await tellAnswer(call, me, trade, status);
+  if (!isMine) await notifyOfAnswer(call, me, trade, status);
   return { status };
 });
 
 async function accept(call: Call, me: Player, trade: Trade) {
   need(!(await hasBlocked(call, me, { id: trade.sender })), 'trade_gone');
   if (trade.kind === 'items') return swapItems(call, me, trade as Trade<Pieces>);
-  const { gives, gets } = trade as Trade<Offered>;
+  const { gives, gets } = trade as Trade<OfferedPlots>;
   const sender = await partyOf(call, trade.sender, gives);
   await swap(call, await partyOf(call, me.id, gets), sender);
   return 'done' as const;

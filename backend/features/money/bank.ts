@@ -117,14 +117,14 @@ async function collect(call: Call, { id }: Pick<Loan, 'id'>) {
   const { player, weeks } = loan;
   const payment = nextPayment(loan);
   const left = await call.charge(player, payment, kindOf(loan));
-  if (loan.building === null || left < 0) await tellTaken(call, loan, payment, left);
+  if (loan.building === null || left < 0) await notifyOfPayment(call, loan, payment, left);
   if (weeks === 1) await call.all`delete from bank_loans where id = ${id}`;
   else
     await call.all`update bank_loans set weeks = weeks - 1, due_at = due_at + interval '7 days' where id = ${id}`;
 }
 
 /** Players who were away learn why they have fewer coins, and that a debt has to be paid within three days. */
-function tellTaken(call: Call, { id, player }: Loan, payment: number, left: number) {
+function notifyOfPayment(call: Call, { id, player }: Loan, payment: number, left: number) {
   const debt = left < 0 ? ` · You are ${inCoins(-left)} in debt now` : '';
   const text = `🏦 The bank has taken back ${inCoins(payment)} that it had lent you${debt}`;
   const about = `bank loan ${id} ${call.now.toISOString()}`;

@@ -5,7 +5,7 @@ import { payIncome } from '../../city/coins/income.ts';
 import { recordAction } from '../../city/earning/doings.ts';
 import { type LastClaim, streakOf } from '../../city/earning/streaks.ts';
 import { incomeBonuses, mapIncome } from '../../city/economy/rewards.ts';
-import { builtFarAway, tellOfGuests } from '../../city/far-maps/places.ts';
+import { builtFarAway, notifyOfGuests } from '../../city/far-maps/places.ts';
 import { korlBonus } from '../../city/korl-goods.ts';
 import { builtAtLakes } from '../../city/lakes/lots.ts';
 import { palaceBoost } from '../../city/palace.ts';
@@ -125,7 +125,7 @@ export const empire_tourism_claim = proc({}, async (call) => {
     where (contract = 'deeds' or contract = 'palaces' and ${palace_pct > 0}) and holder = address and player = ${me.id}`;
   await payIncome(call, me, played, 'visitors');
   await payIncome(call, me, amount - played, 'far visitors');
-  if (values.snow || values.neon) await tellOfGuests(call, me);
+  if (values.snow || values.neon) await notifyOfGuests(call, me);
   await recordAction(call, me, 'claimMapIncome');
   return { amount };
 });

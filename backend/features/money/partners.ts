@@ -92,7 +92,7 @@ async function playerNamed(call: Reading, name: string) {
   return player;
 }
 
-interface Invited {
+interface Invitation {
   p_x: number;
   p_y: number;
   p_handle: string;
@@ -100,7 +100,7 @@ interface Invited {
 }
 
 /** Checks what an owner offers. Refuses a part that the other player couldn't take at any price. */
-async function partFor(call: Reading, me: Player, { p_x: x, p_y: y, p_handle, p_pct: pct }: Invited) {
+async function partFor(call: Reading, me: Player, { p_x: x, p_y: y, p_handle, p_pct: pct }: Invitation) {
   const business = await ownBuilding(call, me, { x, y }, 'no_partners');
   const item = itemOn(business);
   need(item && takesPartners(item), 'no_partners');
@@ -207,7 +207,7 @@ async function priceBack(call: Reading, me: Player, partner: Player, part: OpenP
   return price + more;
 }
 
-function tellOfEnd(call: Call, me: Player, { id, player, pct, business }: OpenPartnership, price: number) {
+function notifyOfEnd(call: Call, me: Player, { id, player, pct, business }: OpenPartnership, price: number) {
   const name = itemOn(business)?.name;
   const isOwner = business.owner === me.id;
   const event = `bought your ${pct}% of the ${name} back for ${inCoins(price)}`;
@@ -239,7 +239,7 @@ export const empire_partner_end = proc(
       if (price) await call.pay(me.id, -price, 'part bought back');
       await payLender(call, partner, me, price, 'part paid back');
     }
-    if (since) await tellOfEnd(call, me, part, price);
+    if (since) await notifyOfEnd(call, me, part, price);
     else await withdrawNotices(call, aboutPart(p_id));
     await end(call, part);
     return true;

@@ -7,7 +7,7 @@ import { recordPrivateDeal } from '../../city/coins/favours.ts';
 import { markEarlyShops } from '../../city/coins/starter-boost.ts';
 import { recordAction } from '../../city/earning/doings.ts';
 import { empireOf } from '../../city/empire.ts';
-import { tellOfBuilding } from '../../city/hall/news.ts';
+import { addBuildingNews } from '../../city/hall/news.ts';
 import { takesShopPlot } from '../../city/land/first-shop.ts';
 import { contactNamed, personNamed } from '../../city/players/contacts.ts';
 import { inform } from '../../city/players/notices.ts';
@@ -50,7 +50,7 @@ export const empire_partner_set = proc({ p_handle: text, p_on: bool }, async (ca
   need(others.length < MAX_BUILD_PARTNERS, 'max_partners');
   const isNew = await call.one`insert into build_partners values (${me.id}, ${other.id}, ${call.now})
     on conflict do nothing returning player`;
-  if (isNew) await tellPartner(call, me, other);
+  if (isNew) await notifyPartner(call, me, other);
   return true;
 });
 
@@ -59,7 +59,7 @@ function aboutLand({ id }: Pick<Player, 'id'>) {
 }
 
 /** Notifies a partner only once, even if the permission is withdrawn and given again. */
-async function tellPartner(call: Call, { id, handle }: Player, partner: Player) {
+async function notifyPartner(call: Call, { id, handle }: Player, partner: Player) {
   const about = aboutLand({ id });
   if (await call.one`select from notices where player = ${partner.id} and about = ${about} limit 1`) return;
   const text = `👷 ${handle} lets you build on their empty plots`;
@@ -94,14 +94,14 @@ export const empire_build_for = proc(
     });
     if (item.cost) await call.pay(me.id, -item.cost, 'built for a friend');
     await recordAction(call, me, 'build');
-    await tellOfBuilding(call, owner, item, plot);
-    if (!isGround(item.code)) await tellOwner(call, me, owner, item.name, plot);
+    await addBuildingNews(call, owner, item, plot);
+    if (!isGround(item.code)) await notifyOwner(call, me, owner, item.name, plot);
     return true;
   },
 );
 
 /** Replaces the notice about the last building, so that an owner who was away only gets one. */
-async function tellOwner(call: Call, me: Player, { id }: Player, building: string, { x, y }: Plot) {
+async function notifyOwner(call: Call, me: Player, { id }: Player, building: string, { x, y }: Plot) {
   const about = `built by ${me.id}`;
   await withdrawNotices(call, about, id);
   const text = `🏗️ ${me.handle} built on your land: ${building}`;

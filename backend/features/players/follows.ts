@@ -48,13 +48,13 @@ export const empire_follow_answer = proc(
           where player = ${id} and followed = ${me.id} and accepted_at is null and asked_at <= ${call.now} returning player`;
     need(request, 'no_request');
     if (!p_accept) await recordRefusal(call, { kind: 'to follow', asker: id, asked: me.id });
-    else await tellAccepted(call, me, id);
+    else await notifyFollower(call, me, id);
     return true;
   },
 );
 
 /** Notifies the follower, who can write without a limit from now on. */
-function tellAccepted(call: Call, me: Player, follower: string) {
+function notifyFollower(call: Call, me: Player, follower: string) {
   const text = `🤝 ${me.handle} accepted your follow request`;
   return inform(call, [follower], {
     about: `follow ${me.id}`,

@@ -127,7 +127,7 @@ async function payForCrew(call: Call, inviter: string, active: number) {
 }
 
 /** Replaces the notice of earlier days, so that players who were away only get one. */
-async function tellInviter(call: Call, inviter: string, coins: number) {
+async function notifyInviter(call: Call, inviter: string, coins: number) {
   if (!coins) return;
   const about = 'brought by friends';
   await withdrawNotices(call, about, inviter);
@@ -174,7 +174,7 @@ async function payInviter(call: Call, inviter: string) {
       ${unseen.map((friend) => Boolean(rowOf(friend)))}::bool[]) seen (player, way, is_proven)
     where players.id = seen.player and invited.player = seen.player and invited.way = seen.way`;
   const active = friends.filter((friend) => isActive(rowOf(friend) ?? friend));
-  await tellInviter(call, inviter, brought + (await payForCrew(call, inviter, active.length)));
+  await notifyInviter(call, inviter, brought + (await payForCrew(call, inviter, active.length)));
 }
 
 /** Rewards players for their friends, once a day for each. */

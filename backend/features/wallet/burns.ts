@@ -61,7 +61,7 @@ export const forgottenBurns = every(86_400, async (call) => {
     and not exists (select from burns where burns.code = burn_codes.code)`;
 });
 
-interface Burned {
+interface BurnEvent {
   tx: string;
   log: number;
   code: string;
@@ -70,7 +70,7 @@ interface Burned {
 }
 
 /** Pays for a burn. A code can be used several times. */
-async function credit(call: Call, { tx, log, code, korl, at }: Burned) {
+async function credit(call: Call, { tx, log, code, korl, at }: BurnEvent) {
   const intent = await call.one<{ player: string; mode: BurnMode; dollars: number; made_at: Date }>`
     select player, mode, dollars, made_at from burn_codes where code = ${code}`;
   need(intent, 'no_ref_in_tx');
@@ -85,11 +85,11 @@ async function credit(call: Call, { tx, log, code, korl, at }: Burned) {
   await call.fill('burns', [{ tx, log, code, at, korl, coins, gems, mult }]);
   if (coins) await call.pay(intent.player, coins, 'burn');
   if (gems) await call.all`update players set gems = gems + ${gems} where id = ${intent.player}`;
-  await tellOfBurn(call, intent.player, Number(korl));
+  await notifyOfBurn(call, intent.player, Number(korl));
   return 'burned';
 }
 
-async function tellOfBurn(call: Call, id: string, korl: number) {
+async function notifyOfBurn(call: Call, id: string, korl: number) {
   const player = await call.one<Player>`select * from players where id = ${id}`;
   if (player)
     await addNews(call, 'burn', { player: player.handle, amount: Math.round(korl).toLocaleString('en-US') });
@@ -119,8 +119,8 @@ export const burn = onChain(
 
 /** All burned $KORL, and the coins that players got for it. */
 export async function burnedSoFar(call: Reading) {
-  type Sums = { korl: number; coins: number; count: number };
-  const sums = await call.one<Sums>`select (select burned from page.empire_korl_burned) as korl,
+  type BurnTotals = { korl: number; coins: number; count: number };
+  const sums = await call.one<BurnTotals>`select (select burned from page.empire_korl_burned) as korl,
     coalesce(sum(coins), 0) as coins, count(*) from burns`;
   return sums ?? { korl: 0, coins: 0, count: 0 };
 }

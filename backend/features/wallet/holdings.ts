@@ -69,7 +69,7 @@ export async function count(context: ServerContext, address: Hex): Promise<Count
   return countedHoldings(context, found);
 }
 
-async function read(context: ServerContext, address: Hex): Promise<Found> {
+async function read(context: ServerContext, address: Hex): Promise<WalletBalances> {
   const { client } = context.chain;
   const [korl, avax, code, locks] = await Promise.all([
     balanceOf(context, address),
@@ -92,7 +92,7 @@ async function countAll(context: ServerContext, addresses: Hex[]) {
   return counted;
 }
 
-interface Found {
+interface WalletBalances {
   address: Hex;
   korl: bigint;
   avax: bigint;
@@ -103,7 +103,7 @@ interface Found {
 /** Locked $KORL counts until it is withdrawn, but its boost ends with the lock. */
 async function countedHoldings(
   context: ServerContext,
-  { address, korl, avax, code, locks }: Found,
+  { address, korl, avax, code, locks }: WalletBalances,
 ): Promise<Count> {
   const { treasury, cityLock, oldCityLock } = context.settings;
   const own = [treasury, cityLock, oldCityLock].map((place) => place.toLowerCase());
@@ -157,7 +157,7 @@ export const holders = everyWithContext(3600, async (context) => {
   }
 });
 
-interface Locked {
+interface LockEvent {
   id: bigint;
   owner: Hex;
   amount: bigint;
@@ -176,7 +176,7 @@ function aboutLock(id: bigint) {
 }
 
 /** Reminds players of locks, which can last for months. */
-async function tellOfTheEnd(call: Call, { id, owner, amount, end }: Locked) {
+async function notifyOfLockEnd(call: Call, { id, owner, amount, end }: LockEvent) {
   const linked = await call.one<{ player: string }>`select player from wallets
     where address = ${owner.toLowerCase()}`;
   const korl = inKorl(Number(amount / 10n ** 18n));
@@ -188,7 +188,7 @@ async function tellOfTheEnd(call: Call, { id, owner, amount, end }: Locked) {
 export const locking = onChain('cityLock', CityLockAbi, 'Locked', async (event, context) => {
   const count = await countOwner(event, context);
   return async (call) => {
-    await tellOfTheEnd(call, event.args);
+    await notifyOfLockEnd(call, event.args);
     return count(call);
   };
 });

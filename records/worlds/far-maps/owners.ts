@@ -1,6 +1,6 @@
 import type { FarMap } from './layout.ts';
 
-interface Owned {
+interface OwnedPlace {
   code: string;
   /** A handle with its at sign. Null for what the city runs itself. */
   owner: string | null;
@@ -8,10 +8,10 @@ interface Owned {
 }
 
 /** A building on its lot, or a landmark on its site. */
-export interface XPlacement extends Owned {
+export interface XPlacement extends OwnedPlace {
   map: FarMap;
   slot: number;
 }
 
 /** A vehicle that drives, sails or flies on the map of its kind. */
-export type XRide = Owned;
+export type XRide = OwnedPlace;

@@ -13,10 +13,10 @@ export interface Footprint {
   h: number;
 }
 
-export type Placed = Pick<ParkItem, 'code' | 'x' | 'y'>;
+export type ItemPosition = Pick<ParkItem, 'code' | 'x' | 'y'>;
 
 /** The item on each cell, by `keyOf`. */
-export type Grid<Item = Placed> = ReadonlyMap<string, Item>;
+export type Grid<Item = ItemPosition> = ReadonlyMap<string, Item>;
 
 /** The largest distance from the requested place at which an item may be built, in squared cells. */
 const NEARBY = 10;
@@ -25,12 +25,12 @@ export function keyOf(u: number, v: number) {
   return `${u},${v}`;
 }
 
-export function cellsOf({ x, y }: Pick<Placed, 'x' | 'y'>, { w, h }: Footprint): Cell[] {
+export function cellsOf({ x, y }: Pick<ItemPosition, 'x' | 'y'>, { w, h }: Footprint): Cell[] {
   return Array.from({ length: w * h }, (_, index): Cell => [x + Math.floor(index / h), y + (index % h)]);
 }
 
 /** Ignores items that aren't in the catalogue. */
-export function pkGrid<Item extends Placed>(
+export function pkGrid<Item extends ItemPosition>(
   items: readonly Item[],
   byCode: ReadonlyMap<string, Footprint>,
 ): Grid<Item> {

@@ -4,7 +4,7 @@ import type { ParkItem, ParkStats } from './park.ts';
 import { parkWays } from './ways.ts';
 
 /** An item in a park. `price` is null until the owner sets one. */
-export interface Placed {
+export interface PricedItem {
   item: Pick<ParkCatalogItem, 'code' | 'kind' | 'fun' | 'need'>;
   price: number | null;
   /** Whether guests can walk to it from the gate. */
@@ -50,7 +50,7 @@ function sum(numbers: number[]) {
 }
 
 /** Rides or stalls that guests can reach. Each further copy attracts half as many as the one before. */
-function reachedOf(placed: Placed[], kind: keyof typeof often) {
+function reachedOf(placed: PricedItem[], kind: keyof typeof often) {
   const copies = new Map<string, number>();
   return placed
     .filter(({ item, reached }) => item.kind === kind && reached)
@@ -62,7 +62,7 @@ function reachedOf(placed: Placed[], kind: keyof typeof often) {
 }
 
 /** The quality of a park from 0 to 100: many different rides in pleasant surroundings. */
-function rating(placed: Placed[], kinds: number) {
+function rating(placed: PricedItem[], kinds: number) {
   if (kinds === 0) return 0;
   const scenery = placed.filter(({ item }) => item.kind === 'decor');
   const needs = new Set<string>(
@@ -80,18 +80,18 @@ function accepts(price: number, fair: number) {
 }
 
 /** The price for a ride or at a stall that guests consider fair. */
-export function fairPrice({ kind, fun }: Placed['item']) {
+export function fairPrice({ kind, fun }: PricedItem['item']) {
   return kind === 'stall' ? 12 : 1.2 * (fun ?? 0);
 }
 
 /** The average spending of a guest there, including those who refuse the price. */
-function paidAt({ item, price }: Pick<Placed, 'item' | 'price'>) {
+function paidAt({ item, price }: Pick<PricedItem, 'item' | 'price'>) {
   const askedPrice = price ?? pricesOf(item)?.first ?? 0;
   return askedPrice * accepts(askedPrice, fairPrice(item));
 }
 
 /** A guest's spending at all rides, or at all stalls. */
-function leftAt(kind: keyof typeof often, placed: Placed[]) {
+function leftAt(kind: keyof typeof often, placed: PricedItem[]) {
   const { most, half } = often[kind];
   const there = reachedOf(placed, kind);
   const paid = sum(there.map((one) => one.pull * paidAt(one)));
@@ -102,7 +102,7 @@ function leftAt(kind: keyof typeof often, placed: Placed[]) {
  * The park's figures for one day by its ticket price. They are only rounded at the end. Otherwise, one more tree might
  * earn nothing, and the next one twice as much.
  */
-function dayByTicket(placed: Placed[]) {
+function dayByTicket(placed: PricedItem[]) {
   const rides = reachedOf(placed, 'ride');
   const kinds = new Set(rides.map(({ item }) => item.code)).size;
   const stars = rating(placed, kinds);
@@ -127,12 +127,12 @@ function dayByTicket(placed: Placed[]) {
   };
 }
 
-export function parkDay(placed: Placed[], fee: number) {
+export function parkDay(placed: PricedItem[], fee: number) {
   return dayByTicket(placed)(fee);
 }
 
 /** The ticket price with the highest total income, including what guests spend inside. */
-export function bestTicket(placed: Placed[]) {
+export function bestTicket(placed: PricedItem[]) {
   const day = dayByTicket(placed);
   const paid = Array.from({ length: 1 + parkRules.fee.most }, (_, fee) => day(fee).per_day);
   return paid.indexOf(Math.max(...paid));

@@ -1,6 +1,6 @@
 /** The ways of guests: from the gate along the paths, to the rides and stalls next to them. */
 import type { ParkKind } from './catalogue.ts';
-import { type Cell, type Footprint, keyOf, type Placed } from './ground.ts';
+import { type Cell, type Footprint, type ItemPosition, keyOf } from './ground.ts';
 
 /** Guests enter through the first of these cells that has a path. */
 export const GATE: readonly Cell[] = [
@@ -17,13 +17,13 @@ const STEPS = [
 ] as const;
 
 /** A path cell from which guests enter a ride or buy at a stall. */
-export interface Door<Item = Placed> {
+export interface Door<Item = ItemPosition> {
   cell: Cell;
   item: Item;
   kind: 'ride' | 'stall';
 }
 
-export interface Ways<Item = Placed> {
+export interface Ways<Item = ItemPosition> {
   /** The cell where guests enter. Null while no path begins at the gate. */
   entry: Cell | null;
   /** Every path cell that they can reach from there, by `keyOf`. */
@@ -36,7 +36,7 @@ export function pkIsPath(code: string) {
   return PKPATH.includes(code);
 }
 
-export function parkWays<Item extends Placed>(
+export function parkWays<Item extends ItemPosition>(
   items: readonly Item[],
   byCode: ReadonlyMap<string, Footprint & { kind: ParkKind }>,
 ): Ways<Item> {
@@ -66,7 +66,7 @@ function walkFrom(entry: Cell, laid: ReadonlySet<string>) {
 }
 
 /** For each column around a building, the first path cell that touches one of its sides. */
-function doorCells({ x, y }: Placed, { w, h }: Footprint, paths: ReadonlySet<string>): Cell[] {
+function doorCells({ x, y }: ItemPosition, { w, h }: Footprint, paths: ReadonlySet<string>): Cell[] {
   return Array.from({ length: w + 2 }, (_, index) => index - 1).flatMap((column) => {
     const isBeside = column < 0 || column === w;
     const rows = isBeside ? Array.from({ length: h }, (_, row) => row) : [-1, h];

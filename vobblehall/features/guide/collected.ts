@@ -1,4 +1,4 @@
-import type { Collected } from '../../../records/guide/finished.ts';
+import type { CollectedRewards } from '../../../records/guide/finished.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
@@ -26,7 +26,7 @@ export function nameOf(source: string) {
 }
 
 /** Lists what came in, and where from. */
-export function showCollected({ coins: sum, got, food }: Collected) {
+export function showCollected({ coins: sum, got, food }: CollectedRewards) {
   const dialog = el('dialog', 'cgreet');
   const title = el('h3', null, sum ? `+${coins(sum)}` : 'In your pantry');
   dialog.ariaLabel = title.textContent;

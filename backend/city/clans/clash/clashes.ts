@@ -4,7 +4,7 @@ import { clashRules } from '../../../content/clans/clan-clash.ts';
 import type { Call, Player, Reading } from '../../../define.ts';
 import { attacksSince } from '../attacks.ts';
 import { logForClan } from '../news.ts';
-import { type Challenge, tellOfficers, tellPlayers, withdrawClashNotices } from './notices.ts';
+import { type Challenge, notifyOfficers, notifyPlayers, withdrawClashNotices } from './notices.ts';
 
 export interface Clash {
   id: number;
@@ -81,7 +81,7 @@ export async function beginClash(call: Call, { clan, other }: Challenge, by?: Pl
     // The player who has accepted knows already.
     const others = fighters.filter((fighter) => fighter.clan === opponent && fighter.player !== by?.id);
     const text = `⚔️ The clash against [${tag}] has begun: attack for your clan`;
-    await tellPlayers(
+    await notifyPlayers(
       call,
       others.map(({ player }) => player),
       { clan, other },
@@ -91,7 +91,7 @@ export async function beginClash(call: Call, { clan, other }: Challenge, by?: Pl
       if (challenge.other === id && challenge.clan !== clan && challenge.clan !== other) {
         const news = `[${tag}] fights another clan now. Challenge somebody else.`;
         await logForClan(call, challenge.clan, news);
-        await tellOfficers(call, challenge.clan, challenge, { text: `⚔️ ${news}` });
+        await notifyOfficers(call, challenge.clan, challenge, { text: `⚔️ ${news}` });
       }
   }
 }

@@ -24,13 +24,13 @@ export function withdrawClashNotices(call: Call, clans: Challenge) {
   return withdrawNotices(call, aboutClash(clans));
 }
 
-export async function tellOfficers(call: Call, clan: number, clans: Challenge, news: ClashNotice) {
+export async function notifyOfficers(call: Call, clan: number, clans: Challenge, news: ClashNotice) {
   const officers = await call.all<{ id: string }>`select id from players
     where clan = ${clan} and clan_role <> 'member'`;
   const ids = officers.map(({ id }) => id);
-  await tellPlayers(call, ids, clans, news);
+  await notifyPlayers(call, ids, clans, news);
 }
 
-export function tellPlayers(call: Call, players: string[], clans: Challenge, news: ClashNotice) {
+export function notifyPlayers(call: Call, players: string[], clans: Challenge, news: ClashNotice) {
   return inform(call, players, { about: aboutClash(clans), screen: 'clash', ...news });
 }

@@ -47,7 +47,7 @@ export async function endClash(call: Call, clash: Clash) {
     if (side === winner) await addNews(call, 'clash', { tag: side.tag, other: other?.tag ?? '' });
   }
   await payFighters(call, clash, winner);
-  await tellResult(call, clash, sides, winner);
+  await notifyOfResult(call, clash, sides, winner);
   await call.all`delete from clan_attacks where fight = 'clash' and at < ${new Date(call.now.getTime() - ATTACK_RETENTION)}`;
 }
 
@@ -67,7 +67,7 @@ async function payFighters(call: Call, { id }: Clash, winner?: Side) {
 }
 
 /** Tells members who are still in the clan, or have got coins. */
-async function tellResult(call: Call, { id }: Clash, sides: Side[], winner?: Side) {
+async function notifyOfResult(call: Call, { id }: Clash, sides: Side[], winner?: Side) {
   const [one, other] = sides;
   if (!one || !other) return;
   await withdrawClashNotices(call, { clan: one.clan, other: other.clan });

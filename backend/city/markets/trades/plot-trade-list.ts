@@ -2,12 +2,12 @@ import type { MeRecord } from '../../../../records/city.ts';
 import type { PlotTrade, TradedPlot, TradeStatus } from '../../../../records/markets/trades.ts';
 import { type Player, type Reading, recordPart } from '../../../define.ts';
 import { itemTradesOf } from './item-trades.ts';
-import type { Offered } from './plot-trades.ts';
+import type { OfferedPlots } from './plot-trades.ts';
 import { type Trade, tradesSince } from './trade.ts';
 
 /** Open offers first. An offer expires when one of its plots changes. */
 export async function plotTradesOf(call: Reading, { id: me }: Player): Promise<PlotTrade[]> {
-  type Row = Trade<Offered> & Pick<PlotTrade, 'from' | 'to' | 'note'> & { ended: TradeStatus | null };
+  type Row = Trade<OfferedPlots> & Pick<PlotTrade, 'from' | 'to' | 'note'> & { ended: TradeStatus | null };
   const rows = await call.all<Row>`
     with mine as (
       select * from player_trades where kind = 'plots' and ${me} in (sender, receiver)
@@ -30,7 +30,7 @@ export async function plotTradesOf(call: Reading, { id: me }: Player): Promise<P
         when made_at <= ${tradesSince(call)} or mine.id in (select id from gone) then 'expired' end as ended
     from mine join players senders on senders.id = sender join players receivers on receivers.id = receiver
     order by id desc`;
-  const plotsOf = ({ plots }: Offered) =>
+  const plotsOf = ({ plots }: OfferedPlots) =>
     plots.map(({ x, y, item, shared }): TradedPlot => (shared ? [x, y, item, shared] : [x, y, item]));
   const latest = rows.map(({ id, sender, from, to, gives, gets, note, ended }) => ({
     id,

@@ -35,7 +35,7 @@ export interface Party {
 }
 
 /** A side as it was offered. The other player mustn't accept a tower and get an empty plot. */
-export interface Offered {
+export interface OfferedPlots {
   plots: (Point & PropertyState)[];
   coins: number;
 }
@@ -53,8 +53,8 @@ export async function propertiesAt(call: Reading, owner: Player, points: Point[]
   return [...found.values()];
 }
 
-export async function offeredBy(call: Reading, { gives, pays }: Party): Promise<Offered> {
-  const plots: Offered['plots'] = [];
+export async function offeredBy(call: Reading, { gives, pays }: Party): Promise<OfferedPlots> {
+  const plots: OfferedPlots['plots'] = [];
   for (const property of gives) {
     const { x, y } = property.front;
     plots.push({ x, y, ...(await stateOf(call, property)) });
@@ -63,7 +63,11 @@ export async function offeredBy(call: Reading, { gives, pays }: Party): Promise<
 }
 
 /** Refuses if this side is no longer what was offered. */
-export async function partyOf(call: Reading, playerId: string, { plots, coins }: Offered): Promise<Party> {
+export async function partyOf(
+  call: Reading,
+  playerId: string,
+  { plots, coins }: OfferedPlots,
+): Promise<Party> {
   const player = await playerOf(call, playerId);
   const gives = await propertiesAt(call, player, plots);
   const now = await offeredBy(call, { player, gives, pays: coins });

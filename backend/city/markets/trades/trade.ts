@@ -60,7 +60,7 @@ export async function closeTrade(call: Call, trade: Trade, status: TradeStatus) 
   await withdrawNotices(call, `trade ${trade.id}`);
 }
 
-export function tellAnswer(call: Call, me: Player, trade: Trade, status: TradeStatus) {
+export function notifyOfAnswer(call: Call, me: Player, trade: Trade, status: TradeStatus) {
   const texts = {
     done: `🤝 ${me.handle} accepted your trade`,
     failed: `📦 Your trade with ${me.handle} fell through: something is no longer in storage`,

@@ -15,7 +15,7 @@ export interface Thing {
   handOver(call: Call, buyer: Player, paid: Price): Promise<unknown>;
 }
 
-export interface Owned {
+export interface OwnedThing {
   id: number;
   thing(): Promise<Thing>;
 }
@@ -25,5 +25,5 @@ export interface Ware {
   /** Refuses if it doesn't exist. */
   find(call: Reading, id: number): Promise<Thing>;
   /** Read all things with one query, so that `thing` needs none. */
-  of(call: Reading, player: Player): Promise<Owned[]>;
+  of(call: Reading, player: Player): Promise<OwnedThing[]>;
 }

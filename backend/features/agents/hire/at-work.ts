@@ -12,7 +12,7 @@ import { writeAnswer } from './write-answer.ts';
 /** Unpaid tasks are deleted after this time. */
 const UNPAID_TASK_TTL_MS = 2 * 24 * 60 * MINUTE;
 
-interface Due {
+interface DueStep {
   task: number;
   ref: string;
   next: 'answer' | 'deliver' | 'refund' | 'accept';
@@ -58,7 +58,7 @@ async function work(context: ServerContext) {
 
 /** Picks the payment that has waited longest. Backs off with each attempt, so that a failing one can't block others. */
 function nextDue(call: Call) {
-  return call.one<Due>`update adviser_payments
+  return call.one<DueStep>`update adviser_payments
     set tries = tries + 1, try_at = ${call.now}::timestamptz + least(power(2, least(tries, 11)), 1440) * interval '1 minute'
     from (
       select task, case
@@ -74,7 +74,7 @@ function nextDue(call: Call) {
     returning adviser_payments.task, ref, next`;
 }
 
-async function processPayment(context: ServerContext, due: Due) {
+async function processPayment(context: ServerContext, due: DueStep) {
   const { atomic, chain } = context;
   if (due.next === 'answer') {
     const answer = await writeAnswer(await atomic((call) => questionFor(call, due.ref)));

@@ -5,7 +5,7 @@ import type { Note } from '../../../city/agents/letter.ts';
 import { type Loan, nextPayment } from '../../../city/coins/agreements/bank-loans.ts';
 import { insuranceWeek } from '../../../city/economy/damage.ts';
 import { debtSince } from '../../../city/empire.ts';
-import { type Designed, itemOn } from '../../../city/plots/buildings.ts';
+import { type CustomDesign, itemOn } from '../../../city/plots/buildings.ts';
 import type { Point } from '../../../city/plots/ground.ts';
 import { surroundingsFor } from '../../../city/plots/surroundings.ts';
 import { savingsOf } from '../../../city/savings.ts';
@@ -17,18 +17,18 @@ import type { Case } from './case.ts';
 /** Days in debt before the bailiff comes. */
 const GRACE_DAYS = 3;
 
-type Owed = Loan & Partial<Point> & Designed & { item: string | null };
+type OwedLoan = Loan & Partial<Point> & CustomDesign & { item: string | null };
 
 function loansOf({ all }: Reading, { id }: Player) {
-  return all<Owed>`select bank_loans.*, x, y, item, design, custom_cost
+  return all<OwedLoan>`select bank_loans.*, x, y, item, design, custom_cost
     from bank_loans left join plots using (building) where player = ${id} order by due_at, id`;
 }
 
-function dueWithin(loans: Owed[], days: number, now: Date) {
+function dueWithin(loans: OwedLoan[], days: number, now: Date) {
   return loans.filter(({ due_at }) => due_at.getTime() < now.getTime() + days * DAY);
 }
 
-function sumOf(loans: Owed[]) {
+function sumOf(loans: OwedLoan[]) {
   return loans.reduce((sum, loan) => sum + nextPayment(loan), 0);
 }
 
@@ -48,7 +48,7 @@ export async function bills({ call, me, isOwn }: Case) {
   return { notes: notes.length ? notes : [{ about: 'noBills' }] };
 }
 
-function owed(loan: Owed): Note {
+function owed(loan: OwedLoan): Note {
   const { building, weeks, due_at, x, y } = loan;
   const coins = nextPayment(loan);
   if (building === null) return { about: 'loan', coins, day: dayName(due_at) };
@@ -60,7 +60,7 @@ function owed(loan: Owed): Note {
   };
 }
 
-async function shortage(call: Reading, me: Player, loans: Owed[]): Promise<Note[]> {
+async function shortage(call: Reading, me: Player, loans: OwedLoan[]): Promise<Note[]> {
   const due = dueWithin(loans, hiring.reserveDays, call.now);
   const last = due.at(-1);
   const coins = sumOf(due);
@@ -90,11 +90,11 @@ async function debt(call: Reading, me: Player): Promise<Note[]> {
     : [];
 }
 
-type Insured = Point & Designed & { item: string; until: Date };
+type InsuredPlot = Point & CustomDesign & { item: string; until: Date };
 
 async function endingInsurance(call: Reading, me: Player): Promise<Note[]> {
   const soon = new Date(call.now.getTime() + WEEK);
-  const ending = await call.all<Insured>`select x, y, item, design, custom_cost, until
+  const ending = await call.all<InsuredPlot>`select x, y, item, design, custom_cost, until
     from plots join insurances using (building)
     where owner = ${me.id} and until between ${call.now} and ${soon} order by until limit 3`;
   if (!ending.length) return [];

@@ -18,8 +18,8 @@ export interface Case {
 }
 
 /** How advisers find one kind of advice. */
-export interface Looking {
-  look?(known: Case): Promise<Partial<Pick<Findings, 'clan' | 'rules'>> & { notes?: Note[] }>;
+export interface AdviceFinder {
+  find?(known: Case): Promise<Partial<Pick<Findings, 'clan' | 'rules'>> & { notes?: Note[] }>;
   moves?: Subject[];
   /** Hidden from others who pay for advice about this player. */
   isPrivate?: true;

@@ -5,7 +5,7 @@ import type { Case } from './case.ts';
 /** The largest lead that can be caught up within a week, as a fraction of the leader's influence. */
 const MAX_LEAD = 1 / 3;
 
-interface Standing {
+interface BlockInfluence {
   block: number;
   clan: number;
   influence: number;
@@ -13,7 +13,7 @@ interface Standing {
 
 export async function clanPlan({ call, me }: Case) {
   if (!me.clan) return { notes: [{ about: 'noClan' }] };
-  const all = await call.all<Standing>`select block, clan, influence from war_influence
+  const all = await call.all<BlockInfluence>`select block, clan, influence from war_influence
     order by influence desc, clan`;
   const blocks = [...GATES].map(([block, name]) => {
     const clans = all.filter((each) => each.block === block);

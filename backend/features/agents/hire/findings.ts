@@ -9,7 +9,7 @@ import type { Finding } from '../../../content/agents/for-hire.ts';
 import { hungerOf } from '../../leisure/hunger.ts';
 import { bargains } from './bargains.ts';
 import { bills } from './bills.ts';
-import type { Case, Looking } from './case.ts';
+import type { AdviceFinder, Case } from './case.ts';
 import { clanPlan } from './clan-plan.ts';
 import { nearGoals } from './goals.ts';
 import { jobAdvice } from './job-advice.ts';
@@ -18,22 +18,22 @@ import { shareRules } from './share-rules.ts';
 /** Rent stops accumulating after this time. */
 const MAX_RENT_TIME_MS = MAX_RENT_DAYS * DAY;
 
-export const findings: Record<Finding, Looking> = {
-  bills: { look: bills, isPrivate: true },
-  till: { look: till, isPrivate: true },
+export const findings: Record<Finding, AdviceFinder> = {
+  bills: { find: bills, isPrivate: true },
+  till: { find: till, isPrivate: true },
   repairs: { moves: ['repair'] },
-  shops: { moves: ['shop'], look: plotsWithoutStreet },
+  shops: { moves: ['shop'], find: plotsWithoutStreet },
   homes: { moves: ['home'] },
   services: { moves: ['service'] },
   decorations: { moves: ['decoration'] },
   upgrades: { moves: ['upgrade'] },
   land: { moves: ['land'] },
-  level: { look: nextLevel },
-  bargains: { look: bargains },
-  clan: { look: clanPlan },
-  jobs: { look: jobAdvice },
-  goals: { look: nearGoals, isPrivate: true },
-  shares: { look: shareRules },
+  level: { find: nextLevel },
+  bargains: { find: bargains },
+  clan: { find: clanPlan },
+  jobs: { find: jobAdvice },
+  goals: { find: nearGoals, isPrivate: true },
+  shares: { find: shareRules },
 };
 
 async function till({ call, me, empire, isOwn }: Case) {

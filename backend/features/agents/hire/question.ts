@@ -9,7 +9,7 @@ import { usualDay } from '../../../city/economy/levels.ts';
 import { starterBoost } from '../../../city/economy/rent.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { ordinanceOf } from '../../../city/hall/ordinance.ts';
-import { type Designed, itemOn } from '../../../city/plots/buildings.ts';
+import { type CustomDesign, itemOn } from '../../../city/plots/buildings.ts';
 import { keyOf, type Point } from '../../../city/plots/ground.ts';
 import { buildingsAround } from '../../../city/plots/surroundings.ts';
 import { hiring } from '../../../content/agents/for-hire.ts';
@@ -39,7 +39,7 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
   const details = await caseOf(call, task);
   const found = finds.map((finding) => findings[finding]);
   const parts = [];
-  for (const finding of found) parts.push((await finding.look?.(details)) ?? {});
+  for (const finding of found) parts.push((await finding.find?.(details)) ?? {});
   const { me, empire, plots, coins } = details;
   const subjects = found.flatMap((finding) => finding.moves ?? []);
   // Without an empty plot, the next shop needs more land.
@@ -87,7 +87,7 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
   };
 }
 
-interface RentPlot extends RentTerms, Designed {
+interface RentPlot extends RentTerms, CustomDesign {
   item: string | null;
 }
 

@@ -37,7 +37,7 @@ export interface Buyer {
   wallet: string;
 }
 
-interface Offered {
+interface OfferedFurniture {
   agent: number;
   owner: string;
   furniture: number;
@@ -50,7 +50,7 @@ interface Offered {
 /** Reserves an item until the chain reports whether it is paid. */
 export async function reserve(call: Call, listing: number, { player, agent, wallet }: Buyer) {
   const offered =
-    await call.one<Offered>`select agent_listings.agent, agents.owner, furniture, code, price, shop.wallet as payee,
+    await call.one<OfferedFurniture>`select agent_listings.agent, agents.owner, furniture, code, price, shop.wallet as payee,
       exists (select from agent_trades where outcome is null and agent_trades.furniture = agent_listings.furniture) as is_busy
     from agent_listings join agents on agents.id = agent
       left join open_shops() shop on shop.agent = agent_listings.agent

@@ -33,7 +33,7 @@ async function first(player: Caller): Promise<NetMe['agents'][number]> {
   return agent;
 }
 
-interface Wish {
+interface AgentSettings {
   restock?: RestockRule[];
   rules?: TradingRule[];
   budget?: number;
@@ -42,7 +42,11 @@ interface Wish {
   status?: string;
 }
 
-function set(player: Caller, id: number, { restock = [], rules = [], budget = 0, plot, ...more }: Wish) {
+function set(
+  player: Caller,
+  id: number,
+  { restock = [], rules = [], budget = 0, plot, ...more }: AgentSettings,
+) {
   const { markup = 1.2, status = 'live' } = more;
   return player.net_set({
     ...{ p_id: id, p_status: status, p_budget: budget, p_rules: rules.map((rule) => ({ ...rule })) },
@@ -75,7 +79,7 @@ async function give({ id: owner }: { id: string }, ...codes: string[]) {
 }
 
 /** Creates an agent with its own $KORL and a shop that sells these items. */
-async function keeper(owner: Investor, name: string, things: string[], settings: Wish = {}) {
+async function keeper(owner: Investor, name: string, things: string[], settings: AgentSettings = {}) {
   const created = await make(owner, name, 'shop');
   const agent = (await owner.net_me()).agents.find(({ id }) => id === created?.id);
   if (!agent) throw new Error('no agent');

@@ -67,7 +67,7 @@ export const agentWallet = onChain(
       const agent = await call.one<{ id: number }>`select id from agents where key = ${keyIn(args.salt)}`;
       if (!agent) return 'unknown';
       await call.fill('agent_wallets', [{ address, agent: agent.id, owner, ...limits }]);
-      await tellTheEnd(call, address, limits.until);
+      await notifyOfEnd(call, address, limits.until);
       return 'made';
     };
   },
@@ -79,11 +79,11 @@ export async function saveLimits(call: Call, address: string, limits: Limits) {
   const updated = await call.one`update agent_wallets
     set per_trade = ${per_trade}, per_day = ${per_day}, until = ${until}
     where address = ${address} returning agent`;
-  await (updated ? tellTheEnd(call, address, until) : tellPlayer(call, address, until));
+  await (updated ? notifyOfEnd(call, address, until) : notifyPlayer(call, address, until));
 }
 
 /** Limits of the player's own wallet. Without them, neither the player nor their trading agent can buy. */
-async function tellPlayer(call: Call, address: string, until: Date) {
+async function notifyPlayer(call: Call, address: string, until: Date) {
   const linked = await call.one<{ player: string }>`select player from wallets where address = ${address}`;
   if (!linked) return;
   const about = `limits of ${linked.player}`;
@@ -93,7 +93,7 @@ async function tellPlayer(call: Call, address: string, until: Date) {
   await inform(call, [linked.player], { about, text, screen: 'exchange', at: until });
 }
 
-async function tellTheEnd(call: Call, address: string, until: Date) {
+async function notifyOfEnd(call: Call, address: string, until: Date) {
   const agent = await call.one<{ id: number; name: string; owner: string }>`select id, name, agents.owner
     from trading_wallets() join agents on id = agent where address = ${address}`;
   if (!agent) return;

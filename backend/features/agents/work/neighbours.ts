@@ -32,14 +32,14 @@ export const neighboursAgents = once(async (call) => {
   await restoreAgents(call);
 });
 
-interface Resting {
+interface PausedAgent {
   agent: number;
   job: JobKey;
 }
 
 /** Brings back agents that have made room for those of players, oldest first. */
 async function restoreAgents(call: Call) {
-  const resting = await call.all<Resting>`select agent, job
+  const resting = await call.all<PausedAgent>`select agent, job
     from agent_jobs join agents on agents.id = agent join players on players.id = owner
     where not active and is_neighbour order by agent`;
   for (const { agent, job } of resting) {

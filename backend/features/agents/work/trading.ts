@@ -115,7 +115,7 @@ async function carryOut(call: Call, agent: number, { symbol, side }: Order, mark
   const holding = holdings.find((each) => each.symbol === symbol);
   if (!holding) return false;
   const profit = await sellHolding(call, worker, holding, { price, isWanted: false });
-  await tellOwner(call, worker, symbol, profit);
+  await notifyOwner(call, worker, symbol, profit);
   return true;
 }
 
@@ -136,7 +136,7 @@ function signed(coins: number) {
   return `${coins < 0 ? '-' : '+'}${Math.abs(coins).toLocaleString('en-US')}`;
 }
 
-async function tellOwner(call: Call, { agent, name, owner }: Worker, symbol: string, profit: number) {
+async function notifyOwner(call: Call, { agent, name, owner }: Worker, symbol: string, profit: number) {
   const about = `agent ${agent} sold ${symbol}`;
   await withdrawNotices(call, about);
   const text = `${profit < 0 ? '📉' : '📈'} ${name} sold ${symbol} for you: ${signed(profit)} ¢`;

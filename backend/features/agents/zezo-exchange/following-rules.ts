@@ -27,21 +27,21 @@ export function agentsPerRound(agents: number, time: number) {
   return Math.ceil((agents * ROUND * 1000) / time);
 }
 
-interface Open extends WantedOrder {
+interface OpenOrder extends WantedOrder {
   id: number;
   wallet: string;
   can_pay: boolean | null;
 }
 
 /** What an agent's next orders depend on. */
-interface Standing {
+interface AgentState {
   /** In $KORL: matched, but not paid yet. */
   promised: number;
   stakes: Stake[];
-  open: Open[];
+  open: OpenOrder[];
 }
 
-async function standingsOf(call: Call, hands: Hand[]): Promise<Standing[]> {
+async function statesOf(call: Call, hands: Hand[]): Promise<AgentState[]> {
   const rows = asRows(hands);
   const [promises, stakes, orders] = await together([
     call.all<{ place: number; korl: number }>`select place, sum(share_trades.price * share_trades.qty) as korl
@@ -50,7 +50,7 @@ async function standingsOf(call: Call, hands: Hand[]): Promise<Standing[]> {
         join share_orders on share_orders.id = bid and by_agent and share_orders.agent is not distinct from hands.agent
       group by place`,
     stakesIn(call, hands),
-    call.all<Open & { place: number }>`
+    call.all<OpenOrder & { place: number }>`
       select place, share_orders.id, wallet, company, side, price, remaining as qty, can_pay
       from json_to_recordset(${rows}) as hands (place int, player text, agent int)
         join share_orders on share_orders.player = hands.player and share_orders.agent is not distinct from hands.agent
@@ -70,14 +70,14 @@ export async function followAll<Known extends Client>(
   counters: Counter[],
   onResult: (client: Known, outcome: Awaited<ReturnType<typeof followRules>>) => Promise<unknown>,
 ) {
-  const standings = await standingsOf(call, clients);
+  const standings = await statesOf(call, clients);
   const added: object[] = [];
   const order = () => call.fill('share_orders', added.splice(0));
   for (const [place, client] of clients.entries()) {
     const isFirst = clients.findIndex(({ player }) => player === client.player) === place;
     // An agent's orders count for the next one of the same player.
     if (!isFirst) await order();
-    const [standing] = isFirst ? standings.slice(place) : await standingsOf(call, [client]);
+    const [standing] = isFirst ? standings.slice(place) : await statesOf(call, [client]);
     if (!standing) continue;
     const outcome = await followRules(call, client, standing, counters);
     added.push(...outcome.added);
@@ -90,7 +90,7 @@ export async function followAll<Known extends Client>(
 async function followRules(
   call: Call,
   { player, agent, wallet, rules, budget, spent }: Client,
-  { promised, stakes, open }: Standing,
+  { promised, stakes, open }: AgentState,
   counters: Counter[],
 ) {
   const left = budget - spent - promised;

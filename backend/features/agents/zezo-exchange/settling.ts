@@ -86,7 +86,7 @@ export async function sharesPaid(call: Call, outcome: Outcome) {
   await call.all`update share_orders set filled = filled + ${qty},
       status = case when filled + ${qty} = qty then 'filled' else status end
     where id in (${bid}, ${ask})`;
-  await tellTraders(call, trade);
+  await notifyTraders(call, trade);
   return trade;
 }
 
@@ -120,7 +120,7 @@ interface Order {
 }
 
 /** Updates the notice about an order, which may be filled in many steps. Agents of the Network log their own trades. */
-async function tellTraders(call: Call, trade: Trade) {
+async function notifyTraders(call: Call, trade: Trade) {
   const { company, bid, ask } = trade;
   const orders =
     await call.all<Order>`select share_orders.id, side, by_agent, price, to_json(players) as player

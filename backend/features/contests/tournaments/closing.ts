@@ -112,7 +112,7 @@ async function cancel({ chain, atomic }: ServerContext, id: number) {
     const cancelled = await call.one<Tournament>`update tournaments set status = 'cancelled'
       where id = ${id} and status <> 'cancelled' returning *`;
     if (cancelled)
-      await tellPlayers(
+      await notifyPlayers(
         call,
         cancelled,
         (title) => `The ${title} had no winner. Take back your part of the pot.`,
@@ -134,7 +134,7 @@ async function pay({ chain, atomic }: ServerContext, id: number) {
     const paid = await call.one<Tournament>`update tournaments set status = 'paid'
       where id = ${id} and status = 'closing' and not exists (
         select from tournament_entries where tournament = ${id} and due > 0 and settled_tx is null) returning *`;
-    if (paid) await tellPlayers(call, paid, resultOf);
+    if (paid) await notifyPlayers(call, paid, resultOf);
   });
 }
 
@@ -157,7 +157,7 @@ function resultOf(title: string, { rank, due, back }: Result) {
 }
 
 /** Notifies all players who have paid, even if their payment didn't count. */
-async function tellPlayers(
+async function notifyPlayers(
   call: Call,
   { id, kind }: Tournament,
   textFor: (title: string, result: Result) => string,

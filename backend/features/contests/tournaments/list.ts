@@ -19,14 +19,14 @@ import { mondayOf, offered, type Tournament, teamsIn } from './scoring.ts';
 const MAX_PAST = 12;
 const MAX_LEADERS = 5;
 
-interface Sums extends Tournament {
+interface TournamentTotals extends Tournament {
   pot: number;
   entries: number;
   /** The player can still take back their part of the pot. There is no deadline. */
   isOwed: boolean;
 }
 
-interface Own {
+interface OwnEntry {
   wallet: string;
   outcome: string;
   score: number | null;
@@ -40,7 +40,7 @@ export const tourney_list = reads({}, async (call, _, settings): Promise<Tourney
   const fee_usd = offered[0]?.fee_usd ?? 0;
   const fee_korl = await unlessRefused(feeOf(call, settings, fee_usd));
   const rows =
-    await call.all<Sums>`select tournaments.id, kind, week::text as week, fee_usd::float as fee_usd, status,
+    await call.all<TournamentTotals>`select tournaments.id, kind, week::text as week, fee_usd::float as fee_usd, status,
       coalesce(sum(stake) filter (where outcome = 'in'), 0)::float / 1e18 as pot,
       (count(*) filter (where outcome = 'in'))::int as entries, owed.id is not null as "isOwed"
     from tournaments left join tournament_entries on tournament = tournaments.id
@@ -67,7 +67,7 @@ export const tourney_list = reads({}, async (call, _, settings): Promise<Tourney
   };
 });
 
-async function asTourney(call: Reading, tournament: Sums, me?: Player): Promise<Tourney> {
+async function asTourney(call: Reading, tournament: TournamentTotals, me?: Player): Promise<Tourney> {
   const { id, kind, pot, entries, fee_usd } = tournament;
   const monday = mondayOf(tournament);
   const isOver = call.now >= tournamentEnds(monday);
@@ -104,14 +104,14 @@ async function asTourney(call: Reading, tournament: Sums, me?: Player): Promise<
 
 /** The player's payment. Of several, the one that counts. */
 function ownEntry(call: Reading, id: number, me: Player) {
-  return call.one<Own>`select wallet, outcome, score::float as score, rank, (due + least(at_home, 0))::float / 1e18 as prize,
+  return call.one<OwnEntry>`select wallet, outcome, score::float as score, rank, (due + least(at_home, 0))::float / 1e18 as prize,
       settled_tx is not null as "isSettled"
     from tournament_entries where tournament = ${id} and player = ${me.id}
     order by settled_tx is null desc, outcome = 'in' desc limit 1`;
 }
 
 /** Winners are congratulated for a week. */
-function resultOf({ rank, prize }: Own, isNews: boolean) {
+function resultOf({ rank, prize }: OwnEntry, isNews: boolean) {
   if (!rank) return {};
   const letter = prizes.tournament.letter
     .replace('{place}', placeName(rank))

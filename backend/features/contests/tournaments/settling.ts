@@ -3,7 +3,7 @@ import { TournamentsAbi } from '../../../../contracts/abi.ts';
 import type { Deal } from '../../../on-chain.ts';
 import { onChain } from '../../../on-chain.ts';
 
-interface Settled {
+interface PaidPrize {
   tournament: bigint;
   wallet: string;
   tx: string;
@@ -17,7 +17,7 @@ export const tournamentRefund = onChain('tournaments', TournamentsAbi, 'Refunded
   settled({ ...event.args, wallet: event.args.player, tx: event.transactionHash }),
 );
 
-function settled({ tournament, wallet, tx }: Settled): Deal {
+function settled({ tournament, wallet, tx }: PaidPrize): Deal {
   return async (call) => {
     const entry = await call.one`update tournament_entries set settled_tx = ${tx}
       where tournament = ${String(tournament)}::numeric and wallet = ${wallet.toLowerCase()} returning wallet`;

@@ -85,9 +85,9 @@ export const empire_nft_view = reads({ p_art: int }, async (call, { p_art }): Pr
 
 /** Editions that are promised to a buyer, or in an auction, aren't shown as for sale. */
 async function editionsOf(call: Reading, work: number, me: Player | undefined): Promise<NftEdition[]> {
-  type Found = Omit<NftEdition, 'listing' | 'bids'> & { listing: number | null; price: number };
+  type EditionRow = Omit<NftEdition, 'listing' | 'bids'> & { listing: number | null; price: number };
   const unavailable = [...(await unavailableThings(call, NFT))];
-  const editions = await call.all<Found>`select nft_editions.id, serial, handle as owner,
+  const editions = await call.all<EditionRow>`select nft_editions.id, serial, handle as owner,
       nft_listings.id as listing, nft_listings.price,
       (select price from nft_sales where edition = nft_editions.id and currency = 'korl'
         order by id desc limit 1) as last

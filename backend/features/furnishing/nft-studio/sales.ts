@@ -56,7 +56,7 @@ interface Listing {
   closed_at: Date | null;
 }
 
-type Listed = Awaited<ReturnType<typeof listingOf>>;
+type ListedEdition = Awaited<ReturnType<typeof listingOf>>;
 
 async function listingOf(call: Reading, id: number) {
   const listing = await call.one<Listing>`select * from nft_listings where id = ${id}`;
@@ -67,7 +67,7 @@ async function listingOf(call: Reading, id: number) {
   return { ...listing, edition };
 }
 
-async function sidesOf(call: Reading, player: Player, { edition, seller, price }: Listed) {
+async function sidesOf(call: Reading, player: Player, { edition, seller, price }: ListedEdition) {
   const worth = await worthOf(call, edition);
   const owner = await playerOf(call, seller);
   return saleSides(call, { player, worth }, { player: owner, worth }, await coinsFor(call, price), true);

@@ -121,7 +121,7 @@ export const empire_supply_deliver = proc(
     const paid = paidToSupplier(price);
     await call.pay(deal.owner, -price, 'food ordered');
     await call.pay(me.id, paid, 'food delivered');
-    await tellOwner(call, deal, today);
+    await notifyOwner(call, deal, today);
     return { paid };
   },
 );
@@ -143,7 +143,7 @@ async function sidesOf(
 }
 
 /** Updates a single notice with all deliveries of the day. */
-async function tellOwner(call: Call, deal: Deal, today: number) {
+async function notifyOwner(call: Call, deal: Deal, today: number) {
   const { icon, name } = foodOf(deal.code);
   const about = `supply ${deal.id}`;
   await withdrawNotices(call, about);

@@ -3,7 +3,7 @@ import { explainPlayMoney, saleSides, whyNotAgree } from '../../../city/coins/fa
 import { deedKinds } from '../../../content/shops/deeds.ts';
 import { amount, int, optional, type Player, type Reading, Refused, reads, text } from '../../../define.ts';
 
-interface Listed extends Player {
+interface Seller extends Player {
   /** In $KORL. */
   price: number;
 }
@@ -19,7 +19,7 @@ const shape = {
 export const empire_token_may_buy = reads(shape, async (call, wish) => {
   const me = await call.me();
   const seller =
-    await call.one<Listed>`select players.*, coalesce(${wish.p_korl}, price / 1e18)::float8 as price
+    await call.one<Seller>`select players.*, coalesce(${wish.p_korl}, price / 1e18)::float8 as price
     from tokens join wallets on address = holder join players on players.id = player
     where contract = ${wish.p_contract} and token = ${wish.p_token} and player <> ${me.id}
       and coalesce(${wish.p_korl}, price) is not null`;

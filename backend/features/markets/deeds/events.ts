@@ -4,25 +4,25 @@ import type { Call, ServerContext } from '../../../define.ts';
 import { onChain } from '../../../on-chain.ts';
 import { isAccepted } from '../tokens.ts';
 import { readDeed, readPalace } from './reading.ts';
-import { tellOfDeedOffer, tellOfDeedSale, tellOfPalaceSale } from './sales.ts';
+import { notifyOfDeedOffer, notifyOfDeedSale, notifyOfPalaceSale } from './sales.ts';
 
 /** Also reads the new holder's offer, which has ended if it was accepted. */
 export const deedMoved = onChain('deeds', DeedsAbi, 'Transfer', ({ args }, context) =>
   readDeed(context, Number(args.tokenId), args.to),
 );
 
-interface Traded {
+interface TradedToken {
   nft: string;
   token: bigint;
   bidder?: string;
 }
 
 /** The market also has tokens of other contracts. */
-function isDeed({ nft }: Pick<Traded, 'nft'>, { settings }: ServerContext) {
+function isDeed({ nft }: Pick<TradedToken, 'nft'>, { settings }: ServerContext) {
   return nft.toLowerCase() === settings.deeds.toLowerCase();
 }
 
-function readTraded({ args }: { args: Traded }, context: ServerContext) {
+function readTraded({ args }: { args: TradedToken }, context: ServerContext) {
   return isDeed(args, context)
     ? readDeed(context, Number(args.token), args.bidder)
     : async () => 'unknown deed';
@@ -35,7 +35,7 @@ export const nftOffered = onChain('nftMarket', NftMarketAbi, 'Offered', async (e
   const read = await readTraded(event, context);
   return async (call: Call) => {
     const outcome = await read(call);
-    if (outcome === 'read') await tellOfDeedOffer(call, event.args);
+    if (outcome === 'read') await notifyOfDeedOffer(call, event.args);
     return outcome;
   };
 });
@@ -44,7 +44,7 @@ export const nftSold = onChain('nftMarket', NftMarketAbi, 'Sold', async (event, 
   if (!isDeed(event.args, context)) return async () => 'unknown deed';
   const wasOffer = await isAccepted(event, context);
   return async (call) => {
-    await tellOfDeedSale(call, event.args, wasOffer);
+    await notifyOfDeedSale(call, event.args, wasOffer);
     return 'told';
   };
 });
@@ -56,6 +56,6 @@ export const palaceListed = onChain('palaces', PalaceAbi, 'Listed', ({ args }, c
   readPalace(context, Number(args.token)),
 );
 export const palaceSold = onChain('palaces', PalaceAbi, 'Sold', ({ args }) => async (call) => {
-  await tellOfPalaceSale(call, args);
+  await notifyOfPalaceSale(call, args);
   return 'told';
 });

@@ -4,10 +4,10 @@ import { PALACE } from '../../../../records/wallet/deeds.ts';
 import { inKorl } from '../../../city/economy/amounts.ts';
 import { itemByCode } from '../../../city/economy/catalogue.ts';
 import {
-  type Traded,
-  tellBidders,
-  tellOfAcceptance,
-  tellOfOffer,
+  notifyBidders,
+  notifyOfAcceptance,
+  notifyOfOffer,
+  type TradedToken,
 } from '../../../city/markets/chain-offers.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { deedLots } from '../../../city/wallet/deeds.ts';
@@ -20,40 +20,40 @@ interface Sale {
   price: bigint;
 }
 
-function deedNamed(token: bigint): Traded | undefined {
+function deedNamed(token: bigint): TradedToken | undefined {
   const lot = deedLots.find((each) => each.token === Number(token));
   if (!lot) return;
   const { token: id, kind } = lot;
   return { contract: 'deeds', token: id, name: kind.name, screen: 'deeds', offers: `deed offer ${id}` };
 }
 
-export async function tellOfDeedOffer(
+export async function notifyOfDeedOffer(
   call: Call,
   { token, bidder, amount }: { token: bigint; bidder: Hex; amount: bigint },
 ) {
   const deed = deedNamed(token);
   const korl = Number(formatEther(amount));
-  if (deed) await tellOfOffer(call, deed, bidder.toLowerCase(), korl);
+  if (deed) await notifyOfOffer(call, deed, bidder.toLowerCase(), korl);
 }
 
-export async function tellOfDeedSale(call: Call, sale: Sale, wasOffer: boolean) {
+export async function notifyOfDeedSale(call: Call, sale: Sale, wasOffer: boolean) {
   const deed = deedNamed(sale.token);
   if (!deed) return;
-  await tellSeller(call, sale, deed, `deed sale ${sale.token}`);
+  await notifySeller(call, sale, deed, `deed sale ${sale.token}`);
   const buyer = sale.buyer.toLowerCase();
-  await tellBidders(call, deed, buyer);
-  if (wasOffer) await tellOfAcceptance(call, deed, buyer, Number(formatEther(sale.price)));
+  await notifyBidders(call, deed, buyer);
+  if (wasOffer) await notifyOfAcceptance(call, deed, buyer, Number(formatEther(sale.price)));
 }
 
-export async function tellOfPalaceSale(call: Call, sale: Sale) {
+export async function notifyOfPalaceSale(call: Call, sale: Sale) {
   const name = itemByCode.get(PALACE)?.name ?? 'palace';
-  await tellSeller(call, sale, { name, screen: 'palace' }, `palace sale ${sale.token}`);
+  await notifySeller(call, sale, { name, screen: 'palace' }, `palace sale ${sale.token}`);
 }
 
-async function tellSeller(
+async function notifySeller(
   call: Call,
   { seller, buyer, price }: Sale,
-  { name, screen }: Pick<Traded, 'name' | 'screen'>,
+  { name, screen }: Pick<TradedToken, 'name' | 'screen'>,
   about: string,
 ) {
   const from = await playerWith(call, seller);

@@ -9,7 +9,7 @@ import { calls } from '../../../content/trading/opinions.ts';
 import { aims } from '../../../content/trading/rounds.ts';
 import { type Call, everyWithContext } from '../../../define.ts';
 import { believedSide } from '../ai-traders.ts';
-import { describePrices, knownPrices } from '../seen-in-prices.ts';
+import { describePrices, knownPrices } from '../price-trends.ts';
 
 const DAYS: Record<Timeframe, number> = { '24h': 1, ...HORIZONS };
 /** The calls that a new city starts with, and their maximum age. */

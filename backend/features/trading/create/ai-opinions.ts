@@ -8,7 +8,7 @@ import { diceOf, shuffled } from '../../../city/founding/dice.ts';
 import { opinions, questions } from '../../../content/trading/opinions.ts';
 import { aims } from '../../../content/trading/rounds.ts';
 import type { Call, Player } from '../../../define.ts';
-import { describePrices, knownPrices } from '../seen-in-prices.ts';
+import { describePrices, knownPrices } from '../price-trends.ts';
 import { writeNote } from './notes.ts';
 import { ask, vote } from './questions.ts';
 

@@ -10,7 +10,7 @@ const CLOSING_PRICE_DELAY_MS = 10 * 60_000;
 /** Votes per transaction, so that others don't have to wait. */
 const BATCH_SIZE = 25;
 
-interface Closed {
+interface ClosedQuestion {
   id: number;
   symbol: string;
   resolve_at: Date;
@@ -20,7 +20,7 @@ export const answeredQuestions = everyWithContext(30, async (context) => {
   if (context.settings.vobbleOff) return;
   const delay = context.settings.stockPrices ? CLOSING_PRICE_DELAY_MS : 0;
   const closed = await context.atomic(
-    (call) => call.all<Closed>`select id, symbol, resolve_at from questions
+    (call) => call.all<ClosedQuestion>`select id, symbol, resolve_at from questions
       where resolved_at is null and resolve_at <= ${new Date(call.now.getTime() - delay)} order by resolve_at`,
   );
   for (const question of closed)
@@ -34,7 +34,10 @@ export const answeredQuestions = everyWithContext(30, async (context) => {
 });
 
 /** Uses the last price before the bell, no matter how late it runs. */
-async function settleQuestion({ settings, atomic }: ServerContext, { id, symbol, resolve_at }: Closed) {
+async function settleQuestion(
+  { settings, atomic }: ServerContext,
+  { id, symbol, resolve_at }: ClosedQuestion,
+) {
   const closing = settings.stockPrices ? await closingPrice(settings, symbol, resolve_at) : undefined;
   await atomic(async (call) => {
     const asker = await call.one<{ player: string; hasVoted: boolean }>`update questions

@@ -10,10 +10,10 @@ import { copiedTrades } from './copying.ts';
 const city = testCity();
 city.settings.vobbleOff = false;
 
-type Owned<Row> = Row & { handle_key: string };
+type OwnedRow<Row> = Row & { handle_key: string };
 
 async function heldBy(key: string) {
-  const positions = await rowsOf<Owned<DeskPosition>>(city, 'desk_portfolio');
+  const positions = await rowsOf<OwnedRow<DeskPosition>>(city, 'desk_portfolio');
   const own = positions.filter(({ handle_key }) => handle_key === key);
   return Object.fromEntries(
     own.map(({ symbol, side, qty, avg_price }) => [`${symbol} ${side}`, qty * avg_price]),
@@ -47,7 +47,7 @@ test('followers copy trades in proportion, even stop-losses at night, and keep t
   const [news] = await rowsOf<DeskNews>(city, 'desk_news');
   expect(news).toMatchObject({ kind: 'copy', about: 'NVDA', points: expect.closeTo(-5000) });
   // The manager's trades appear in the feed, but not the copies.
-  const feed = await rowsOf<Owned<DeskTrade>>(city, 'desk_feed');
+  const feed = await rowsOf<OwnedRow<DeskTrade>>(city, 'desk_feed');
   expect(feed.filter(({ handle_key }) => handle_key === '@ben')).toHaveLength(1);
 });
 

@@ -9,7 +9,7 @@ import {
   unlessRefused,
 } from '../../../define.ts';
 import { opens } from '../desk/deal.ts';
-import { carryOut, type DealRequest, sideOf, type Traded } from '../desk/deals.ts';
+import { carryOut, type DealRequest, type StoredDeal, sideOf } from '../desk/deals.ts';
 import { askDeskPrice, deskPrice, type MarketPrice } from '../desk/prices.ts';
 import { carryOutNext } from '../desk/waiting-orders.ts';
 import { notifyAtDesk } from './news.ts';
@@ -135,7 +135,7 @@ function toClose(call: Call, trade: FundTrade) {
     order by follower limit ${BATCH_SIZE}`;
 }
 
-async function recordCopies(call: Call, trade: FundTrade, done: (Traded & { player: string })[]) {
+async function recordCopies(call: Call, trade: FundTrade, done: (StoredDeal & { player: string })[]) {
   const { manager, symbol } = trade;
   const side = sideOf(trade);
   const isOpening = opens(trade);

@@ -5,7 +5,7 @@ import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { type Call, everyWithContext, unlessRefused } from '../../../define.ts';
 import { believedSide, pickNextTraders } from '../ai-traders.ts';
 import { carryOut } from './deals.ts';
-import { tellFollowers } from './following.ts';
+import { notifyFollowers } from './following.ts';
 import { askDeskPrice, deskPrice } from './prices.ts';
 
 /** Positions per trader. */
@@ -29,7 +29,7 @@ export const deskTraders = everyWithContext(900, async ({ settings, atomic }) =>
       askDeskPrice(settings, { p_symbol: plan.symbol }).then((marketPrice) =>
         atomic(async (call) => {
           const requests = [{ ...plan, price: await deskPrice(call, plan.symbol, marketPrice) }];
-          await tellFollowers(call, requests, await carryOut(call, requests));
+          await notifyFollowers(call, requests, await carryOut(call, requests));
         }),
       ),
     );

@@ -19,7 +19,7 @@ export interface Deal {
   qty?: number | null;
 }
 
-export interface Done {
+export interface DealResult {
   qty: number;
   /** The points that were put in. */
   amount: number;
@@ -54,7 +54,7 @@ export function open(
   position: Position,
   cash: number,
   isBell: boolean,
-): Done | string {
+): DealResult | string {
   if (!amount || amount < MIN_POINTS) return 'min_order';
   if (amount > cash) return 'not_enough_cash';
   const qty = amount / price;
@@ -69,7 +69,7 @@ export function open(
 }
 
 /** Closes a position or a part of it. Positions from an opening bell earn their profit twice, up to a daily limit. */
-export function close(deal: Deal, position: Position, bonusLeft: number): Done | string {
+export function close(deal: Deal, position: Position, bonusLeft: number): DealResult | string {
   if (!position.qty) return 'no_position';
   const { action, price } = deal;
   const isLong = action === 'sell';

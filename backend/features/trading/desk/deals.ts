@@ -4,7 +4,7 @@ import { BELL_BONUS, type DeskTrade } from '../../../../records/trading/desk.ts'
 import { tradingHours } from '../../../city/stock-exchange/hours.ts';
 import type { Call } from '../../../define.ts';
 import { cashOf, movePoints } from './accounts.ts';
-import { close, type Deal, type Done, nothingHeld, open, opens, type Position } from './deal.ts';
+import { close, type Deal, type DealResult, nothingHeld, open, opens, type Position } from './deal.ts';
 import { valueAccounts } from './values.ts';
 
 /** How long trades count as made at the opening bell. */
@@ -16,7 +16,7 @@ export interface DealRequest extends Deal {
   via?: DeskTrade['via'];
 }
 
-export interface Traded extends Done {
+export interface StoredDeal extends DealResult {
   id: number;
 }
 
@@ -28,7 +28,7 @@ export function sideOf({ action }: Pick<Deal, 'action'>): Side {
 }
 
 /** Takes one trade per player at most. Returns the results in the same order, with a code for each refused trade. */
-export async function carryOut(call: Call, requests: DealRequest[]): Promise<(Traded | string)[]> {
+export async function carryOut(call: Call, requests: DealRequest[]): Promise<(StoredDeal | string)[]> {
   const players = requests.map(({ player }) => player);
   const cash = await cashOf(call, players);
   const positions = await positionsOf(call, requests);
@@ -80,7 +80,7 @@ async function bonusesToday(call: Call, players: string[]) {
 
 interface FinishedDeal {
   deal: DealRequest;
-  result: Done;
+  result: DealResult;
   since: Date | undefined;
 }
 

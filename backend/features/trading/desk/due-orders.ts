@@ -5,13 +5,13 @@
 import { START } from '../../../../records/trading/desk.ts';
 import { type Call, need } from '../../../define.ts';
 
-interface Due {
+interface DueOrder {
   id: number;
   amount: number | null;
 }
 
 function dueOf(call: Call, player: string) {
-  return call.all<Due>`select id, amount from desk_orders
+  return call.all<DueOrder>`select id, amount from desk_orders
     where player = ${player} and status = 'open' and exists (
       select from desk_moves where symbol = desk_orders.symbol and at >= created_at
         and case kind when 'take_profit' then price >= trigger_price else price <= trigger_price end

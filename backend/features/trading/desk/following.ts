@@ -1,9 +1,9 @@
 import type { Call } from '../../../define.ts';
 import { opens } from './deal.ts';
-import type { DealRequest, Traded } from './deals.ts';
+import type { DealRequest, StoredDeal } from './deals.ts';
 
 /** Lets features react to trades, such as by copying them. Returns how many players will follow. */
-export async function tellFollowers(call: Call, requests: DealRequest[], results: (Traded | string)[]) {
+export async function notifyFollowers(call: Call, requests: DealRequest[], results: (StoredDeal | string)[]) {
   const features = Object.values(call.rules.deskFollowing);
   const players = requests
     .filter((_, index) => typeof results[index] === 'object')

@@ -4,7 +4,7 @@ import { type Call, type Kind, need, oneOf, optional, text } from '../../../defi
 import { giveXp } from '../../players/levels/experience.ts';
 import { gameProc } from '../older-games.ts';
 import { carryOut } from './deals.ts';
-import { tellFollowers } from './following.ts';
+import { notifyFollowers } from './following.ts';
 import { askDeskPrice, deskPrice, type MarketPrice } from './prices.ts';
 import { carryOutDue } from './waiting-orders.ts';
 
@@ -42,7 +42,7 @@ export const desk_trade = gameProc(
       const results = await carryOut(call, [deal]);
       const [traded] = results;
       need(traded && typeof traded !== 'string', typeof traded === 'string' ? traded : 'bad_order');
-      const copied = await tellFollowers(call, [deal], results);
+      const copied = await notifyFollowers(call, [deal], results);
       await giveXp(call, me, { source: 'trading desk', occasion: dayOf(call.now), xp: XP });
       const { qty, amount, pnl, bonus } = traded;
       return {

@@ -14,7 +14,7 @@ city.settings.vobbleOff = false;
 const symbols = ['AVAX', 'KORL', 'PEAK', 'NVDA', 'TSLA', 'KO'];
 
 /** A trade with data that isn't public. */
-interface Noted extends DeskTrade {
+interface PrivateTrade extends DeskTrade {
   player: string;
   price: number;
   pnl: number | null;
@@ -76,7 +76,7 @@ test('two weeks of trading in every way add up, and each order runs once at the 
   const usual = ['no_position', 'not_enough_cash', 'order_runs', 'too_many_orders'];
   expect(usual).toEqual(expect.arrayContaining([...refusals]));
 
-  const trades = await city.atomic((call) => call.all<Noted>`select * from desk_trades order by id`);
+  const trades = await city.atomic((call) => call.all<PrivateTrade>`select * from desk_trades order by id`);
   const orders = await city.atomic(
     (call) => call.all<DeskOrder & { trade: number; player: string }>`select * from desk_orders order by id`,
   );

@@ -2,8 +2,8 @@
 import type { DeskOrder } from '../../../../records/trading/desk.ts';
 import { tryAllOrEach } from '../../../database/batches.ts';
 import { type Call, every, everyWithContext } from '../../../define.ts';
-import { carryOut, type DealRequest, type Traded } from './deals.ts';
-import { tellFollowers } from './following.ts';
+import { carryOut, type DealRequest, type StoredDeal } from './deals.ts';
+import { notifyFollowers } from './following.ts';
 
 /** Uses small batches, so that others don't have to wait. */
 const BATCH_SIZE = 15;
@@ -17,7 +17,7 @@ interface Move {
   price: number;
 }
 
-interface Due {
+interface DueOrder {
   /** Null for a short position that has lost everything. It is closed without an order. */
   id: number | null;
   player: string;
@@ -61,13 +61,13 @@ async function carryOutAt(call: Call, move: Move, player: string | null = null) 
     const requests = some.map((order) => dealFor(order, move));
     const results = await carryOut(call, requests);
     await closeOrders(call, some, results);
-    await tellFollowers(call, requests, results);
+    await notifyFollowers(call, requests, results);
   });
 }
 
 /** One order per player, as each changes the account for the next one. */
 async function dueAt(call: Call, { symbol, at, price }: Move, player: string | null) {
-  const due = await call.all<Due>`
+  const due = await call.all<DueOrder>`
     (select id, player, kind, amount from desk_orders
       where symbol = ${symbol} and status = 'open' and kind <> 'take_profit' and trigger_price >= ${price}
         and created_at <= ${at} and player = coalesce(${player}, player) order by trigger_price desc limit ${BATCH_SIZE})
@@ -83,14 +83,14 @@ async function dueAt(call: Call, { symbol, at, price }: Move, player: string | n
   return [...first.values()].slice(0, BATCH_SIZE);
 }
 
-function dealFor({ player, kind, amount }: Due, { symbol, price }: Move): DealRequest {
+function dealFor({ player, kind, amount }: DueOrder, { symbol, price }: Move): DealRequest {
   const deal = { player, symbol, price };
   if (kind === null) return { ...deal, action: 'cover' };
   if (kind === 'limit_buy') return { ...deal, action: 'buy', amount, via: 'limit' };
   return { ...deal, action: 'sell', via: kind };
 }
 
-function closeOrders(call: Call, due: Due[], results: (Traded | string)[]) {
+function closeOrders(call: Call, due: DueOrder[], results: (StoredDeal | string)[]) {
   const closed = due.map(({ id }, index) => {
     const result = results[index];
     return typeof result === 'object' ? { id, status: 'done', trade: result.id } : { id, status: 'failed' };

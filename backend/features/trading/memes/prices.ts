@@ -3,7 +3,7 @@ import { establishedAmong } from '../../../city/hall/persons.ts';
 import { type Call, everyWithContext, need, type Reading } from '../../../define.ts';
 import { inPlayerBatches } from '../desk/player-batches.ts';
 
-export interface Listed {
+export interface ListedMeme {
   id: number;
   maker: string;
   ticker: string;
@@ -12,7 +12,7 @@ export interface Listed {
 
 /** A meme on the market, with the current price of a share. */
 export async function memeBy(call: Reading, id: number) {
-  const meme = await call.one<Listed>`select id, maker, ticker, meme_price(latest, ${call.now}) as price
+  const meme = await call.one<ListedMeme>`select id, maker, ticker, meme_price(latest, ${call.now}) as price
     from memes, lateral (select * from meme_steps where meme = memes.id order by at desc limit 1) latest
     where id = ${id} and gone_at is null`;
   need(meme, 'meme_gone');

@@ -4,7 +4,7 @@ import { costOfHouse, type HouseDesign, readHouse } from '../../../../records/ho
 import { korlToBuild } from '../../../../records/worlds/lakes/build-price.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
 import { needHouse, needSeen } from '../../../city/creations/drawn-houses.ts';
-import { isBuilt, type Placed, worthOfPlacedWork } from '../../../city/lakes/lots.ts';
+import { isBuilt, type LotContent, worthOfPlacedWork } from '../../../city/lakes/lots.ts';
 import {
   type Arguments,
   int,
@@ -25,7 +25,7 @@ export const lakeHouseCoins = ledger({ 'lake house': { paidFor: 'build' } });
 const QUOTE_TTL_MS = 10 * 60_000;
 
 /** A house to be paid in $KORL. */
-interface Quoted {
+interface QuotedHouse {
   lot: number;
   design: HouseDesign;
   due: number;
@@ -33,7 +33,7 @@ interface Quoted {
   work: number | null;
 }
 
-interface OwnLot extends Placed {
+interface OwnLot extends LotContent {
   drawn_at: Date | null;
 }
 
@@ -72,7 +72,7 @@ export const empire_hl_quote = proc(house, async (call, args, settings) => {
   const me = await call.me();
   const { lot, design, due, work } = await plan(call, me, args);
   need(due, 'nothing_due');
-  const seen = JSON.stringify({ lot, design, due, work } satisfies Quoted);
+  const seen = JSON.stringify({ lot, design, due, work } satisfies QuotedHouse);
   const token = createHash('sha256').update(seen).digest('hex').slice(0, 32);
   const korl = korlToBuild(due, (await coinPrices(call, settings)).korl);
   await call.all`delete from house_quotes where player = ${me.id}`;
@@ -96,7 +96,7 @@ export const hbuild = sale({
     return { price: { korl }, seen, since: drawn_at };
   },
   async handOver(call, buyer, { seen, made_at }) {
-    const { lot, design, due, work }: Quoted = JSON.parse(seen ?? '');
+    const { lot, design, due, work }: QuotedHouse = JSON.parse(seen ?? '');
     const { drawn_at } = await ownLot(call, buyer, lot);
     await call.all`update lake_lots set spent = spent + ${due}, changed_at = ${call.now} where id = ${lot}`;
     if (drawn_at && drawn_at > made_at) return;

@@ -65,7 +65,7 @@ export const empire_wk_claim = proc({ p_idx: int }, async (call, { p_idx }) => {
     on conflict do nothing returning treasure`;
   need(isNew, 'already_found');
   const found = before.length + 1;
-  if (found === 1) await tellOfNext(call, me, hunt, next);
+  if (found === 1) await notifyOfNext(call, me, hunt, next);
   await recordAction(call, me, 'findTreasure');
   const isProven = await isEstablished(call, me);
   const { each: coins, all } = paidFor(isProven);
@@ -79,7 +79,7 @@ export const empire_wk_claim = proc({ p_idx: int }, async (call, { p_idx }) => {
   return { coins, found, bonus, place };
 });
 
-function tellOfNext(call: Call, me: Player, hunt: number, next: Date) {
+function notifyOfNext(call: Call, me: Player, hunt: number, next: Date) {
   const text = '🗺️ Eight new treasures lie at Korl Lakes. The first three to find them all win most.';
   const until = new Date(next.getTime() + 3 * DAY);
   return inform(call, [me.id], {

@@ -14,7 +14,7 @@ import {
   scoreOf,
   storeCity,
 } from '../../../city/my-zezo/cities.ts';
-import { isTaxed, taxFor, tellOfTax } from '../../../city/my-zezo/tax.ts';
+import { isTaxed, notifyOfTax, taxFor } from '../../../city/my-zezo/tax.ts';
 import { LIKE, land, milestones } from '../../../content/my-zezo/growth.ts';
 import { int, json, need, optional, type Player, proc, type Reading, reads, text } from '../../../define.ts';
 
@@ -78,7 +78,7 @@ export const empire_mycity_save = proc(
     need(cells, 'design_big');
     const { version, base, stats } = await storeCity(call, city, cells, p_save);
     const { score, reached } = await recordGrowth(call, owner, { ...city, base });
-    if (!city.taxed_at) await tellOfTax(call, owner);
+    if (!city.taxed_at) await notifyOfTax(call, owner);
     const isFirstToday = !(await done(call, [owner.id], ['layOutMyZezo'], dayOf(call.now))).size;
     if (isFirstToday) await recordAction(call, owner, 'layOutMyZezo');
     const week = await growthOf(call, owner.id);

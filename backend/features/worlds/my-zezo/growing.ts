@@ -2,7 +2,7 @@
 import { nextMidnight } from '../../../../records/day.ts';
 import { recordAction } from '../../../city/earning/doings.ts';
 import { cityOf, scoreOf } from '../../../city/my-zezo/cities.ts';
-import { isTaxed, taxFor, tellOfTax } from '../../../city/my-zezo/tax.ts';
+import { isTaxed, notifyOfTax, taxFor } from '../../../city/my-zezo/tax.ts';
 import { land } from '../../../content/my-zezo/growth.ts';
 import { ledger, measure, need, proc } from '../../../define.ts';
 
@@ -17,7 +17,7 @@ export const empire_mycity_tax = proc({}, async (call) => {
   await call.all`update my_cities set taxed_at = ${call.now} where owner = ${me.id}`;
   await call.pay(me.id, coins, 'zezo tax');
   await recordAction(call, me, 'taxMyZezo');
-  await tellOfTax(call, me);
+  await notifyOfTax(call, me);
   return { coins, next: nextMidnight(call.now).toISOString() };
 });
 

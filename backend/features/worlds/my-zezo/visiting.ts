@@ -34,7 +34,7 @@ export const empire_mycity_like = proc({ p_handle: text }, async (call, { p_hand
   await countLikes(call, owner.id);
   if (counts) await recordGrowth(call, owner, city);
   await recordAction(call, me, 'likeCity');
-  await tellOfLikes(call, owner, me);
+  await notifyOfLikes(call, owner, me);
   return call.one<{ likes: number }>`select count(*) as likes from my_city_likes where owner = ${owner.id}`;
 });
 
@@ -46,7 +46,7 @@ function countLikes(call: Call, owner: string) {
 }
 
 /** Updates a single notice with all likes of the day. */
-async function tellOfLikes(call: Call, owner: Player, { id, handle }: Player) {
+async function notifyOfLikes(call: Call, owner: Player, { id, handle }: Player) {
   const about = `zezo likes ${dayOf(call.now)}`;
   const liked = await call.one<{ others: number }>`select count(*) - 1 as others from my_city_likes
     where owner = ${owner.id} and (at at time zone 'Europe/Amsterdam')::date = ${dayOf(call.now)}::date`;

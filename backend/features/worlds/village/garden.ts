@@ -3,7 +3,7 @@ import { HOUR } from '../../../../records/time.ts';
 import { bedsOf } from '../../../../records/worlds/village/layout.ts';
 import { faster, type Harvest } from '../../../../records/worlds/village/village.ts';
 import { recordAction } from '../../../city/earning/doings.ts';
-import { tellWhenRipe } from '../../../city/village/beds.ts';
+import { notifyWhenRipe } from '../../../city/village/beds.ts';
 import { lotOf, ownHome } from '../../../city/village/homes.ts';
 import { int, need, optional, proc, text } from '../../../define.ts';
 import { foodOf, moveFood, pantryOf, toolsOf } from '../../leisure/pantry.ts';
@@ -21,7 +21,7 @@ export const empire_harvest = proc(
     const got: Harvest['got'] = {};
     for (const { crop } of ripe) got[crop] = (got[crop] ?? 0) + (foodOf(crop).yield ?? 0);
     await moveFood(call, me.id, got);
-    for (const crop of Object.keys(got)) await tellWhenRipe(call, home, crop);
+    for (const crop of Object.keys(got)) await notifyWhenRipe(call, home, crop);
     await recordAction(call, me, 'farm', ripe.length);
     return { got };
   },
@@ -47,7 +47,7 @@ export const empire_plant = proc(
       need((await pantryOf(call, me))[seeds], 'need_seeds');
       await moveFood(call, me.id, { [seeds]: -1 });
     }
-    await tellWhenRipe(call, home, crop);
+    await notifyWhenRipe(call, home, crop);
     return true;
   },
 );
@@ -65,6 +65,6 @@ export const empire_fertilize = proc(bedOfHome, async (call, { p_home, p_bed: be
   await moveFood(call, me.id, { fertilizer: -1 });
   const ready = new Date(call.now.getTime() + faster.fertilizer * left);
   await call.all`update garden_beds set ready_at = ${ready} where home = ${home.id} and bed = ${bed}`;
-  await tellWhenRipe(call, home, planted.crop);
+  await notifyWhenRipe(call, home, planted.crop);
   return true;
 });

@@ -35,7 +35,7 @@ interface Bed {
   ready_at: Date;
 }
 
-interface Lived extends Home {
+interface HomeRow extends Home {
   handle: string;
   worn: Avatar;
   work: number | null;
@@ -44,7 +44,7 @@ interface Lived extends Home {
 
 export const empire_village = reads({}, async (call, _, settings): Promise<VillageHome[]> => {
   const me = await call.visitor();
-  const homes = await call.all<Lived>`select village_homes.*, handle, worn, made_at
+  const homes = await call.all<HomeRow>`select village_homes.*, handle, worn, made_at
     from village_homes join players on players.id = owner left join creations on creations.id = work
     where handle <> ${CITY_ACCOUNT}`;
   const beds = await call.all<Bed>`select home, bed, crop, planted_at, ready_at from garden_beds

@@ -15,16 +15,16 @@ import { recordAction } from '../../../city/earning/doings.ts';
 import {
   byCode,
   openPark,
+  type PlacedParkItem,
   parkItem,
   parkOf,
   place,
-  type Standing,
   standingIn,
   updatePark,
 } from '../../../city/park/parks.ts';
 import { vipUntil } from '../../../city/vips.ts';
 import { COINS_A_KORL } from '../../../content/park/catalogue.ts';
-import type { Built } from '../../../content/park/item.ts';
+import type { ParkItemDetails } from '../../../content/park/item.ts';
 import {
   int,
   ledger,
@@ -41,7 +41,7 @@ import {
 export const parkBuildingCoins = ledger({ 'park building': { paidFor: 'buildRide' } });
 
 /** The price in $KORL, or null if it costs coins. */
-function korlFor({ code, kind, korl, coins }: Built, standing: Standing[]) {
+function korlFor({ code, kind, korl, coins }: ParkItemDetails, standing: PlacedParkItem[]) {
   if (korl !== null || kind !== 'ride') return korl;
   const copies = standing.filter((one) => one.code === code).length;
   return copies < parkRules.copiesForCoins ? null : Math.ceil(coins / COINS_A_KORL);
@@ -55,7 +55,7 @@ async function buildable(call: Reading, me: Player, code: string | null) {
 }
 
 /** The park's grid, including rides that aren't paid yet. */
-async function gridOf(call: Reading, me: Player, standing: Standing[], order?: Order) {
+async function gridOf(call: Reading, me: Player, standing: PlacedParkItem[], order?: Order) {
   const ordered = await openOrders(call, me, ['park'], order);
   const orderedRides = ordered.map(({ code, x, y }) => ({ code: code ?? '', x: x ?? 0, y: y ?? 0 }));
   return pkGrid([...standing, ...orderedRides], byCode);
@@ -114,7 +114,7 @@ export const park = sale({
 });
 
 /** The coins that a ride counts for. At most what burning the $KORL would bring, as removing rides refunds coins. */
-async function countedFor(call: Reading, { korl, coins }: Built) {
+async function countedFor(call: Reading, { korl, coins }: ParkItemDetails) {
   const paid = korl ?? Math.ceil(coins / COINS_A_KORL);
   return Math.min(paid * COINS_A_KORL, await coinsFor(call, paid));
 }

@@ -53,12 +53,12 @@ export const empire_park_like = proc({ p_handle: text }, async (call, { p_handle
     values (${owner.id}, ${me.id}, ${dayOf(call.now)}, ${call.now}, ${counts}) on conflict do nothing returning day`;
   need(isNew, 'once_a_day');
   await recordAction(call, me, 'likePark');
-  await tellOfLikes(call, owner, me);
+  await notifyOfLikes(call, owner, me);
   return true;
 });
 
 /** Updates a single notice with all likes of the day. */
-async function tellOfLikes(call: Call, owner: Player, { id, handle }: Player) {
+async function notifyOfLikes(call: Call, owner: Player, { id, handle }: Player) {
   const today = dayOf(call.now);
   const about = `park likes ${today}`;
   const liked = await call.one<{ others: number }>`select count(*) - 1 as others from park_likes
@@ -127,10 +127,15 @@ export const empire_park_social = reads(
   },
 );
 
-type Line = Omit<ParkNote, 'at'> & { at: Date; writer: string; isNeighbour: boolean; signed: number };
+type GuestbookLine = Omit<ParkNote, 'at'> & {
+  at: Date;
+  writer: string;
+  isNeighbour: boolean;
+  signed: number;
+};
 
 function notesIn(call: Reading, owner: Player, reader: string | null) {
-  return call.all<Line>`select park_notes.id, handle, at, body, player as writer, fee,
+  return call.all<GuestbookLine>`select park_notes.id, handle, at, body, player as writer, fee,
       coalesce(${reader} in (player, park_notes.owner), false) as can_del,
       is_neighbour as "isNeighbour", count(*) over () as signed
     from park_notes join players on players.id = player left join parks on parks.owner = player

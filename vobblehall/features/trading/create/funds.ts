@@ -1,4 +1,4 @@
-import type { Copying, Fund } from '../../../../records/trading/create.ts';
+import type { CopiedFund, Fund } from '../../../../records/trading/create.ts';
 import { get, once } from '../../../core/backend.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { toast } from '../../../core/message.ts';
@@ -53,7 +53,7 @@ export async function readFunds(name?: string) {
     get<Fund[]>(
       `fund_board?select=*&order=known_followers.desc,followers.desc,value.desc&limit=${MAX_FUNDS}`,
     ),
-    key ? get<Copying[]>(`fund_followers?select=manager_key,scale&follower_key=eq.${key}`) : [],
+    key ? get<CopiedFund[]>(`fund_followers?select=manager_key,scale&follower_key=eq.${key}`) : [],
     key ? get<OwnFund[]>(`funds?select=name,open&handle_key=eq.${key}`) : [],
   ]);
   const managers = copied.map(({ manager_key }) => manager_key);
@@ -112,7 +112,7 @@ function copyRow(manager: string, scale?: number) {
   return row;
 }
 
-function showCopied(copied: Copying[], funds: Fund[]) {
+function showCopied(copied: CopiedFund[], funds: Fund[]) {
   const rows = copied.map(({ manager_key, scale }) => {
     const row = el('p', 'ckv');
     const handle = funds.find(({ handle_key }) => handle_key === manager_key)?.handle ?? manager_key;

@@ -1,5 +1,5 @@
 import { DAY } from '../../../../records/time.ts';
-import { type Locked, lockBoost, TIERS } from '../../../../records/wallet/holdings.ts';
+import { type KorlLock, lockBoost, TIERS } from '../../../../records/wallet/holdings.ts';
 import { englishOf } from '../../../core/language/page-texts.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -58,7 +58,7 @@ export function lockBox() {
   /** The text of the list before its translation, to notice changes. */
   let listed = '';
   /** Undefined until the chain has answered. */
-  let locks: Locked[] | undefined;
+  let locks: KorlLock[] | undefined;
   const newQuestion = requestOrder();
   input.oninput = update;
   // Clears the last message when the player leaves the screen.
@@ -112,7 +112,7 @@ function hasNoWallet() {
  * Describes how a new lock would raise the rent on top of the existing ones. If the amount is too low, names the lowest
  * one that would.
  */
-export function describeGain(locks: Locked[], korl: number, days: number) {
+export function describeGain(locks: KorlLock[], korl: number, days: number) {
   const now = cityNow();
   const gainOf = (amount: number) => gainFrom(locks, amount, days, now);
   const enough = TIERS[0]?.hold ?? 0;
@@ -125,11 +125,11 @@ export function describeGain(locks: Locked[], korl: number, days: number) {
   return least === korl ? `Rent ${effect}` : `From ${pts(least)} $KORL: rent ${effect}`;
 }
 
-export function liftsNow(locks: Locked[], korl: number, days: number) {
+export function liftsNow(locks: KorlLock[], korl: number, days: number) {
   const now = cityNow();
   return gainFrom(locks, korl, days, now)?.from === now;
 }
 
-function gainFrom(locks: Locked[], korl: number, days: number, now: number) {
+function gainFrom(locks: KorlLock[], korl: number, days: number, now: number) {
   return lockGain(locks, { korl, days, end: now + days * DAY }, now);
 }

@@ -1,11 +1,11 @@
 /** Reads locks directly from the chain, as the player's wallet may be on another one. */
-import type { Locked } from '../../../../records/wallet/holdings.ts';
+import type { KorlLock } from '../../../../records/wallet/holdings.ts';
 import { readOf } from '../../../core/wallet/contracts.ts';
 
 /** The `thing` of locks in `purchases.ts`. */
 export const LOCK = 'lock';
 
-export interface Lock extends Locked {
+export interface Lock extends KorlLock {
   contract: string;
   id: bigint;
   owner: string;

@@ -1,7 +1,7 @@
 /** Computes how changes to a theme park affect its daily income. */
 import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem, ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
-import { type Placed, parkDay, placedIn } from '../../../../records/worlds/zire-vivi/visitors.ts';
+import { type PricedItem, parkDay, placedIn } from '../../../../records/worlds/zire-vivi/visitors.ts';
 import { coins } from '../../../panel/coins.ts';
 
 export function gainText(gain: number) {
@@ -13,7 +13,7 @@ type Catalogue = ReadonlyMap<string, ParkCatalogItem>;
 
 /** Returns what one more object adds to the daily income. Can be negative, as each ride also needs scenery. */
 export function gainsIn({ items, fee }: Park, byCode: Catalogue) {
-  const placed: Placed[] = placedIn(items, byCode);
+  const placed: PricedItem[] = placedIn(items, byCode);
   const before = parkDay(placed, fee).per_day;
   return (item: ParkCatalogItem) =>
     parkDay([...placed, { item, price: null, reached: true }], fee).per_day - before;

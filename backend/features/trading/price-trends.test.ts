@@ -3,7 +3,7 @@ import { HOUR } from '../../../records/time.ts';
 import { keepPrices } from '../../city/stock-exchange/prices.ts';
 import { calls } from '../../content/trading/opinions.ts';
 import { testCity } from '../../testing/city.ts';
-import { type AssetHistory, describePrices, knownPrices, seenIn } from './seen-in-prices.ts';
+import { type AssetHistory, describePrices, knownPrices, trendsOf } from './price-trends.ts';
 
 const city = testCity();
 
@@ -29,7 +29,7 @@ test.each<[string, number[], object]>([
   ['there are none', [], {}],
 ])('an analyst says only what the prices show: %s', (_, prices, facts) => {
   const stock = asset('NVDA', ...prices);
-  expect(Object.fromEntries(seenIn(stock, [stock, other]))).toEqual(facts);
+  expect(Object.fromEntries(trendsOf(stock, [stock, other]))).toEqual(facts);
 });
 
 test("traders don't repeat each other, and end with the price and the day", () => {
@@ -56,7 +56,7 @@ test.each([
 ] as const)('a price is no %s if the charts have had another one since yesterday', async (end, price) => {
   const factsNow = async () => {
     const assets = await city.atomic((call) => knownPrices(call));
-    return assets.flatMap((asset) => (asset.symbol === 'AVAX' ? [...seenIn(asset, assets).keys()] : []));
+    return assets.flatMap((asset) => (asset.symbol === 'AVAX' ? [...trendsOf(asset, assets).keys()] : []));
   };
   const keep = (price: number, hours: number) =>
     city.atomic((call) =>

@@ -1,7 +1,7 @@
 /** Finds what AI traders can say about an asset, based only on its prices. */
 import { type Dice, pick, shuffled } from '../../city/founding/dice.ts';
 import { hasOwnPrices } from '../../city/stock-exchange/real-prices.ts';
-import { type Seen, seen as seenWords } from '../../content/trading/opinions.ts';
+import { type PriceTrend, trendTexts } from '../../content/trading/opinions.ts';
 import type { Reading } from '../../define.ts';
 
 const WEEK = 7;
@@ -51,8 +51,8 @@ export async function knownPrices(call: Reading, at = call.now): Promise<AssetHi
   }));
 }
 
-export function seenIn({ symbol, swing, prices, highest, lowest }: AssetHistory, all: AssetHistory[]) {
-  const facts = new Map<Seen, number>();
+export function trendsOf({ symbol, swing, prices, highest, lowest }: AssetHistory, all: AssetHistory[]) {
+  const facts = new Map<PriceTrend, number>();
   const week = changeOf(prices);
   if (week !== undefined)
     facts.set(week >= MOVED ? 'up' : week <= -MOVED ? 'down' : 'still', inPercent(week));
@@ -99,25 +99,25 @@ interface Desk {
 }
 
 /** The traders' opinions on each kind of change, with one or more variants. */
-export type Views = Record<Seen, string | readonly string[]>;
+export type Views = Record<PriceTrend, string | readonly string[]>;
 
 /** A new fact about an asset's prices, with an unused opinion if there is one. Empty if there is nothing new. */
 export function describePrices(symbol: string, views: Views, { known, notes, needsView, dice }: Desk) {
   const asset = known.find((each) => each.symbol === symbol);
   if (!asset) return '';
   const isSaid = (words: string) => notes.some((note) => note?.includes(words));
-  const facts = [...seenIn(asset, known)].flatMap(([what, figure]) =>
-    seenWords[what]
-      .map((words) => ({ what, text: fillIn(words, asset, figure) }))
+  const facts = [...trendsOf(asset, known)].flatMap(([trend, figure]) =>
+    trendTexts[trend]
+      .map((words) => ({ trend, text: fillIn(words, asset, figure) }))
       .filter(({ text }) => !isSaid(text)),
   );
-  const withView = facts.flatMap(({ what, text }) =>
-    [views[what]].flat().flatMap((view) => (isSaid(view) ? [] : `${text} ${view}`)),
+  const withView = facts.flatMap(({ trend, text }) =>
+    [views[trend]].flat().flatMap((view) => (isSaid(view) ? [] : `${text} ${view}`)),
   );
   if (withView.length) return pick(withView, dice);
   if (needsView) return '';
   const [first, ...others] = shuffled(facts, dice);
-  const second = others.find(({ what }) => what !== first?.what);
+  const second = others.find(({ trend }) => trend !== first?.trend);
   return [first, second].flatMap((fact) => fact?.text ?? []).join(' ');
 }
 
