@@ -7,7 +7,7 @@ test('keeps frequently used entries, however many others are added', () => {
     tries.set('anna', (tries.get('anna') ?? 0) + 1);
     tries.set(`other ${other}`, 1);
   }
-  const known = Array.from({ length: 1000 }, (_, other) => tries.get(`other ${other}`)).filter(Boolean);
+  const cached = Array.from({ length: 1000 }, (_, other) => tries.get(`other ${other}`)).filter(Boolean);
   expect(tries.get('anna')).toBe(1000);
-  expect(known.length).toBeLessThanOrEqual(100);
+  expect(cached.length).toBeLessThanOrEqual(100);
 });

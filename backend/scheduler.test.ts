@@ -107,7 +107,7 @@ test("doesn't start a round while it is still running", async () => {
 
 test('records the downtime first after sleeping, unless another server was up', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
-  const lost: number[] = [];
+  const minutes: number[] = [];
   let atWork = () => {};
   const look = every(10, async (call) => {
     atWork();
@@ -115,7 +115,7 @@ test('records the downtime first after sleeping, unless another server was up', 
       hours: number;
     }>`select coalesce(sum(extract(epoch from ended_at - began_at)), 0)::float / 3600
       as hours from standstills`;
-    lost.push(Math.round(all?.hours ?? 0));
+    minutes.push(Math.round(all?.hours ?? 0));
   });
   const stop = startScheduler(city as unknown as Store, { look }, {} as ServerContext);
   const sleep = (hours: number) => {
@@ -123,10 +123,10 @@ test('records the downtime first after sleeping, unless another server was up', 
     vi.setSystemTime(Date.now() + hours * HOUR);
   };
   const wakeUp = async () => {
-    const before = lost.length;
+    const before = minutes.length;
     city.wait(10_000 / HOUR);
     vi.advanceTimersByTime(10_000);
-    await expect.poll(() => lost.length).toBeGreaterThan(before);
+    await expect.poll(() => minutes.length).toBeGreaterThan(before);
   };
   await wakeUp();
   sleep(8);
@@ -138,7 +138,7 @@ test('records the downtime first after sleeping, unless another server was up', 
   sleep(8);
   await city.atomic((call) => call.all`insert into jobs values ('of another server', ${call.now})`);
   await wakeUp();
-  expect(lost).toEqual([0, 8, 8, 16, 16]);
+  expect(minutes).toEqual([0, 8, 8, 16, 16]);
   vi.useRealTimers();
   await stop();
 });

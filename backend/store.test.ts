@@ -23,9 +23,9 @@ afterAll(async () => {
 
 test('a slow transaction succeeds despite many quick conflicting ones', async () => {
   const count = async (call: Call, thinking: number) => {
-    const known = await call.one<{ mails: number }>`select count(*) as mails from mails`;
+    const counted = await call.one<{ mails: number }>`select count(*) as mails from mails`;
     await pause(thinking);
-    await call.all`insert into mails (at, "to", subject, text) values (${call.now}, '', ${known?.mails}, '')`;
+    await call.all`insert into mails (at, "to", subject, text) values (${call.now}, '', ${counted?.mails}, '')`;
   };
   let isDone = false;
   async function hurry() {
@@ -143,14 +143,14 @@ test.runIf(process.env.DATABASE_SERVER)(
 );
 
 test('after a lost connection, tells whether the transaction may have been committed', async () => {
-  const gone = new Error('Connection terminated unexpectedly');
+  const disconnected = new Error('Connection terminated unexpectedly');
   /** A database whose connection breaks at a statement. */
   function leavingAt(last: string) {
     async function connect() {
       if (last === 'connect') throw Object.assign(new Error('no server'), { code: 'ECONNREFUSED' });
       const client = await database.pool.connect();
       const query = (asked: string | object) =>
-        asked === last ? Promise.reject(gone) : client.query(asked as string);
+        asked === last ? Promise.reject(disconnected) : client.query(asked as string);
       return { query, release: () => client.release(true) };
     }
     return openStore({

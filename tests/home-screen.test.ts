@@ -94,7 +94,7 @@ test('on phones, the Home tab scrolls back to the top', async () => {
   const panel = page.locator('#cpanel');
   const top = () => panel.evaluate(({ scrollTop }) => scrollTop);
   await page.getByRole('button', { name: 'Replay the intro' }).waitFor();
-  await panel.evaluate((sheet) => sheet.scrollTo(0, 300));
+  await panel.evaluate((box) => box.scrollTo(0, 300));
   expect(await top()).toBeGreaterThan(0);
   await panel.getByRole('button', { name: 'Home' }).tap();
   await expect.poll(top).toBe(0);

@@ -67,7 +67,7 @@ test('a house drawn by touch is visible to others, moved, redrawn and sold', asy
 
   await draw(anna, [0, 0], [7, 0], [7, 5]);
   await designer.getByText('25 × 1 floor').waitFor();
-  expect(await designer.evaluate((sheet) => sheet.scrollTop)).toBe(0);
+  expect(await designer.evaluate((box) => box.scrollTop)).toBe(0);
   await press(anna, 'Pool');
   await draw(anna, [0, 0]);
   await designer.getByRole('button', { name: 'Close' }).click();
@@ -128,7 +128,7 @@ test('on a small phone, a finger that moves up at once scrolls the window instea
     finn.locator('.cplan button').evaluateAll((cells) => cells.map((cell) => cell.ariaLabel));
   const before = await drawn();
   await draw(finn, [4, 7], [4, 6], [4, 5], [4, 4], [4, 3]);
-  const scrolled = () => finn.locator('.chouse').evaluate((sheet) => sheet.scrollTop);
+  const scrolled = () => finn.locator('.chouse').evaluate((box) => box.scrollTop);
   await expect.poll(scrolled).toBeGreaterThan(0);
   expect(await drawn()).toEqual(before);
 });

@@ -14,13 +14,13 @@ const game = openGame({}, async (call) => {
 
 /** Counts how often each thing appears over the map, even briefly. */
 function count() {
-  const seen: string[] = [];
-  Object.assign(window, { seen });
+  const texts: string[] = [];
+  Object.assign(window, { seen: texts });
   new MutationObserver((changes) => {
     for (const { addedNodes } of changes)
       for (const node of addedNodes)
         if (node instanceof Element && node.matches('.cfloat, .cbubble, .clit p'))
-          seen.push(node.textContent ?? '');
+          texts.push(node.textContent ?? '');
   }).observe(document, { childList: true, subtree: true });
 }
 

@@ -24,14 +24,14 @@ interface Size {
 }
 
 /** Retries until there is an answer. */
-async function until<Answer>(what: string, ask: () => Answer | undefined | Promise<Answer | undefined>) {
+async function until<Answer>(condition: string, ask: () => Answer | undefined | Promise<Answer | undefined>) {
   const end = Date.now() + TIMEOUT_MS;
   while (Date.now() < end) {
     const answer = await ask();
     if (answer) return answer;
     await wait(100);
   }
-  throw new Error(`Waited in vain for ${what}`);
+  throw new Error(`Waited in vain for ${condition}`);
 }
 
 /** Uses a virtual screen. */
@@ -201,7 +201,7 @@ export async function openOther(name: keyof typeof browsers, address: string, si
     press,
     type,
     reload: () => command('Refresh'),
-    until: (what: string, question: () => unknown) => until(what, () => ask(question)),
+    until: (condition: string, question: () => unknown) => until(condition, () => ask(question)),
     close: stop,
   };
 }

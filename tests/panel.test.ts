@@ -466,7 +466,7 @@ test('the panel keeps its scroll position during rebuilds, and while a screen wa
       for (const body of waiting.splice(0)) fill(body);
     };
   });
-  const arrive = () => answer.evaluate((come) => come());
+  const arrive = () => answer.evaluate((resolve) => resolve());
   for (let times = 0; times < 2; times++) await page.evaluate(() => doors.zezoPanel());
   expect(await scrolled()).toBeLessThan(900);
   await arrive();

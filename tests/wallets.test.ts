@@ -71,15 +71,15 @@ test.each([
   ["a wallet's own browser, as an app", 'browserWallet', '/vobblehall/?app=zezo', 'browser', 'tessel'],
   ["the app's frame", 'frame', '/vobblehall/', 'host', 'host'],
   ["the app's frame, as an app", 'frame', '/vobblehall/?app=zezo', 'host', 'host'],
-] as const)('started in %s, the game pays with the wallet there', async (_, where, path, alone, beside) => {
-  const page = await game.visit('/app/', { before: around[where] });
+] as const)('started in %s, the game pays with the wallet there', async (_, place, path, alone, others) => {
+  const page = await game.visit('/app/', { before: around[place] });
   const answers: unknown[] = [];
   for (const hasTessel of [false, true]) {
     if (hasTessel) await page.evaluate(() => localStorage.setItem('korl-tlw', '1'));
-    if (where === 'frame') answers.push(await answering(await openFrame(page, path)));
+    if (place === 'frame') answers.push(await answering(await openFrame(page, path)));
     else answers.push(await start(page, path).then(() => answering(page)));
   }
-  expect(answers).toEqual([alone, beside]);
+  expect(answers).toEqual([alone, others]);
 });
 
 test("in the app's frame, scripts can't replace the host's wallet", async () => {

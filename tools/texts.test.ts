@@ -63,8 +63,8 @@ test.each(LANGUAGES)('%s has every text, with all its numbers and consistent nam
       wrong.push(`write # for the number in: ${english}`);
     // Numbers are inserted in the order of the English text, too.
     const units = (text: string) => text.match(/\$?# ?[%¢]?/g)?.map((unit) => unit.replace(' ', '')) ?? [];
-    const [asked, given] = [units(english), units(translation)];
-    if (!isTurned && `${asked}` !== `${given}` && `${asked.sort()}` === `${given.sort()}`)
+    const [expected, actual] = [units(english), units(translation)];
+    if (!isTurned && `${expected}` !== `${actual}` && `${expected.sort()}` === `${actual.sort()}`)
       wrong.push(`order of ${english}: ${translation}`);
     for (const [word, called] of Object.entries(names[language]))
       if (new RegExp(`\\b${word}s?\\b`, 'i').test(english) && !new RegExp(called).test(plain(translation)))

@@ -86,9 +86,9 @@ test('a mail link resets the password once, and ends other sign-ins and links', 
 test('password guessing is limited without locking out the owner', async () => {
   await server.running.join('@guessed');
   const email = 'guessed@city.test';
-  const post = (path: string, given: object, cookie = '') => {
+  const post = (path: string, body: object, cookie = '') => {
     const headers = { 'x-forwarded-for': '203.0.113.7', cookie };
-    return server.fetch(`/auth/v1/${path}`, { method: 'POST', headers, body: JSON.stringify(given) });
+    return server.fetch(`/auth/v1/${path}`, { method: 'POST', headers, body: JSON.stringify(body) });
   };
   const guess = async (password: string, cookie?: string) =>
     (await post('token?grant_type=password', { email, password }, cookie)).status;

@@ -25,15 +25,15 @@ function deviceOf(email: string, cookie = '') {
 test("guessing a password doesn't lock out its owner or others nearby", () => {
   const school = '203.0.113.7';
   for (let tries = 0; tries < 10; tries++) guess('anna@city.test', school);
-  const here = begin('anna@city.test', school);
-  expect(here.check).toThrow('rate limit');
+  const visit = begin('anna@city.test', school);
+  expect(visit.check).toThrow('rate limit');
   begin('ben@city.test', school).check();
   begin('anna@city.test', '198.51.100.1').check();
   const family = deviceOf('anna@city.test', deviceOf('ben@city.test'));
   const owner = begin('anna@city.test', school, family);
   owner.check();
   owner.wasRight();
-  expect(here.check).toThrow('rate limit');
+  expect(visit.check).toThrow('rate limit');
   for (let tries = 0; tries < 10; tries++) guess('ben@city.test', school, family);
   expect(begin('ben@city.test', school, family).check).toThrow('rate limit');
 });

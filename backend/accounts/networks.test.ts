@@ -17,15 +17,15 @@ test('players with the same address share a network, stored as a hash', async ()
   for (const from of ['203.0.113.7', '203.0.113.7', '198.51.100.1']) await visit(networks, anna, from);
   await visit(networks, ben, '203.0.113.7');
   await visit(networks, cem, '192.0.2.1');
-  const kept = await city.atomic(
+  const rows = await city.atomic(
     (call) => call.all<{
       place: string;
       players: string[];
     }>`select place, array_agg(handle order by handle) as players
       from whereabouts join players on id = player where not is_device group by place order by players`,
   );
-  expect(kept.map(({ players }) => players)).toEqual([['@Anna'], ['@Anna', '@Ben'], ['@Cem']]);
-  expect(JSON.stringify(kept)).not.toMatch(/113|100\.1|192/);
+  expect(rows.map(({ players }) => players)).toEqual([['@Anna'], ['@Anna', '@Ben'], ['@Cem']]);
+  expect(JSON.stringify(rows)).not.toMatch(/113|100\.1|192/);
 });
 
 test('warns once if all players seem to have the same address', async () => {

@@ -18,9 +18,9 @@ test('hashing many passwords leaves time for other work', async () => {
 
 test("many passwords from one home's networks don't delay others", async () => {
   const done: string[] = [];
-  const send = async (who: string) => {
-    await hashPassword('password', who);
-    done.push(who);
+  const send = async (name: string) => {
+    await hashPassword('password', name);
+    done.push(name);
   };
   const busy = Array.from({ length: 6 }, (_, at) => send(`2001:db8:0:${at + 1}00/56`));
   await Promise.all([...busy, send('honest')]);

@@ -8,9 +8,9 @@ const city = testCity();
 
 function anAccount() {
   return city.atomic(async (call) => {
-    const made = await call.one<{ id: string }>`insert into accounts (kind, created_at)
+    const account = await call.one<{ id: string }>`insert into accounts (kind, created_at)
       values ('email', ${call.now}) returning id`;
-    return made?.id ?? '';
+    return account?.id ?? '';
   });
 }
 

@@ -10,11 +10,11 @@ const mailServer = net.createServer((mailer) => {
   if (!works) return mailer.destroy();
   mailer.write('220 ready\r\n');
   mailer.on('data', (data) => {
-    const said = String(data);
-    sent += said;
-    if (said.startsWith('DATA')) mails++;
-    if (said.startsWith('DATA')) mailer.write('354 go\r\n');
-    else if (/^(EHLO|MAIL|RCPT|QUIT)|(^|\n)\.\r\n$/.test(said)) mailer.write('250 ok\r\n');
+    const line = String(data);
+    sent += line;
+    if (line.startsWith('DATA')) mails++;
+    if (line.startsWith('DATA')) mailer.write('354 go\r\n');
+    else if (/^(EHLO|MAIL|RCPT|QUIT)|(^|\n)\.\r\n$/.test(line)) mailer.write('250 ok\r\n');
   });
 });
 await new Promise<void>((ready) => mailServer.listen(0, ready));
@@ -28,7 +28,7 @@ const server = testServer({
 
 test('after a failed mail, signing up again sends another one', async () => {
   const account = { email: 'patient@city.test', password: 'long enough' };
-  const ask = (path: string, given = account) => server.running.ask(`/auth/v1/${path}`, given);
+  const ask = (path: string, payload = account) => server.running.ask(`/auth/v1/${path}`, payload);
   await expect(ask('signup')).rejects.toThrow('mail_not_sent');
   works = true;
   await expect(ask('token?grant_type=password')).rejects.toThrow('email not confirmed');

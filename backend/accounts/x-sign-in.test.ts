@@ -64,7 +64,7 @@ test('a callback in another browser or without cookies fails with a reason', asy
 });
 
 test('limits codes checked with X per visitor, and checks none without a started sign-in', async () => {
-  const asked = vi
+  const request = vi
     .spyOn(globalThis, 'fetch')
     .mockImplementation(async () => new Response('', { status: 400 }));
   const { page, server } = readSettings({});
@@ -77,27 +77,27 @@ test('limits codes checked with X per visitor, and checks none without a started
   } as never);
   const visit = (path: string, cookie = '') => {
     const address = new URL(`https://city.test/auth/v1/${path}`);
-    const given = { address, headers: { cookie }, from: '203.0.113.7' } as unknown as Visit;
-    return routes[`GET ${address.pathname}`]?.(given);
+    const callback = { address, headers: { cookie }, from: '203.0.113.7' } as unknown as Visit;
+    return routes[`GET ${address.pathname}`]?.(callback);
   };
   const forged = Buffer.from('state=mine&verifier=any').toString('base64url');
   await visit('callback?state=mine&code=any', `korl-x=${forged}`);
-  expect(asked).not.toHaveBeenCalled();
+  expect(request).not.toHaveBeenCalled();
   const { headers = {} } = (await visit('authorize?provider=x')) ?? {};
   const state = new URL(headers.location ?? '', 'https://city.test').searchParams.get('state');
   for (let tries = 0; tries < 100; tries++)
     await visit(`callback?state=${state}&code=any`, headers['set-cookie']);
-  expect(asked).toHaveBeenCalledTimes(60);
+  expect(request).toHaveBeenCalledTimes(60);
 });
 
 test("made-up codes of X don't block players on known devices", async () => {
-  const [known, other] = [browser(), browser()];
-  await known('known_here');
+  const [first, other] = [browser(), browser()];
+  await first('known_here');
   const { headers } = await server.fetch('/auth/v1/authorize?provider=x');
   const state = new URL(headers.get('location') ?? '', server.running.address).searchParams.get('state');
   const cookie = headers.get('set-cookie') ?? '';
   for (let tries = 0; tries < 60; tries++)
     await server.fetch(`/auth/v1/callback?state=${state}&code=any`, { headers: { cookie } });
   expect(tokenIn(await other('new_here'))).toBe('');
-  expect(tokenIn(await known('known_here'))).not.toBe('');
+  expect(tokenIn(await first('known_here'))).not.toBe('');
 });

@@ -16,15 +16,15 @@ export function agentsCash(call: Reading, player: string) {
 export async function takeFromAgents(call: Call, player: string, most: number) {
   if (most <= 0) return 0;
   const balances = await agentsCash(call, player);
-  let taken = 0;
+  let total = 0;
   for (const { agent, coins } of balances) {
-    const part = Math.min(coins, most - taken);
+    const part = Math.min(coins, most - total);
     if (!part) break;
     await takeCash(call, agent, part);
-    taken += part;
+    total += part;
   }
-  if (taken) await call.pay(player, taken, 'agent money');
-  return taken;
+  if (total) await call.pay(player, total, 'agent money');
+  return total;
 }
 
 /** `given` is an agent's working money. Cash above it is paid out as profit, so it can't exceed what is left. */

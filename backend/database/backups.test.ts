@@ -25,12 +25,12 @@ test.skipIf(process.env.DATABASE_SERVER)(
       const copies = fs.readdirSync(`${DATA_DIR}/copies`).filter((name) => name.endsWith('.gz'));
       return Math.max(...copies.map((name) => fs.statSync(`${DATA_DIR}/copies/${name}`).mtimeMs));
     };
-    const made = newest();
+    const backup = newest();
     await backUpWhenDue(database, DATA_DIR);
-    expect(newest(), 'none is due').toBe(made);
+    expect(newest(), 'none is due').toBe(backup);
     fs.utimesSync(copy, new Date(), new Date(Date.now() - 3_600_000));
     await backUpWhenDue(database, DATA_DIR);
-    expect(newest()).toBeGreaterThan(made);
+    expect(newest()).toBeGreaterThan(backup);
     const tomorrow = new Date(Date.now() + 24 * 3_600_000);
     for (let year = 2900; year < 2940; year++)
       fs.writeFileSync(`${DATA_DIR}/copies/${year}-01-01T00-00.tar.gz`, '');
@@ -55,12 +55,12 @@ test('keeps the last backup of each day for a week', () => {
   const hours = Array.from({ length: 24 * 12 }, (_, hour) =>
     new Date(Date.UTC(2026, 0, 1, hour)).toISOString().slice(0, 13),
   );
-  const gone = new Set(expired(hours));
-  const kept = hours.filter((hour) => !gone.has(hour));
-  expect(kept.slice(0, -24)).toEqual(
+  const deleted = new Set(expired(hours));
+  const remaining = hours.filter((hour) => !deleted.has(hour));
+  expect(remaining.slice(0, -24)).toEqual(
     [5, 6, 7, 8, 9, 10, 11].map((day) => `2026-01-${String(day).padStart(2, '0')}T23`),
   );
-  expect(kept.slice(-24)).toEqual(hours.slice(-24));
+  expect(remaining.slice(-24)).toEqual(hours.slice(-24));
 });
 
 test("repeated failed migrations don't evict the older backups", () => {
@@ -73,8 +73,8 @@ test.each([
   [60, []],
   [40, ['03T08', '01T22']],
   [5, ['01T23', '03T09', '03T08', '01T22']],
-])('keeps backups that fit in %i MB, from as many days as possible, and at least two', (room, gone) => {
+])('keeps backups that fit in %i MB, from as many days as possible, and at least two', (room, deleted) => {
   const times = ['01T22', '01T23', '02T23', '03T08', '03T09', '03T10'];
   const sizes = new Map(times.map((time) => [`2026-01-${time}`, 10]));
-  expect(overQuota(sizes, room)).toEqual(gone.map((time) => `2026-01-${time}`));
+  expect(overQuota(sizes, room)).toEqual(deleted.map((time) => `2026-01-${time}`));
 });

@@ -46,13 +46,13 @@ test('parses numbers, except those that would lose precision', async () => {
 });
 
 test.runIf(process.env.DATABASE_SERVER)('releases the locks of a server that lost power', async () => {
-  const gone = openServer(city.settings.DATABASE_URL, 2, 500);
-  const client = await gone.pool.connect();
+  const server = openServer(city.settings.DATABASE_URL, 2, 500);
+  const client = await server.pool.connect();
   await client.query('begin');
   await client.query('lock table mails');
   await database.pool.query(`insert into mails (at, "to", subject, text) values (now(), '', 'Hello', '')`);
   client.release(true);
-  await gone.close();
+  await server.close();
 });
 
 test.skipIf(process.env.DATABASE_SERVER)('writes work again once a full disk has room', async () => {

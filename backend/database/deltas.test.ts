@@ -28,10 +28,10 @@ test('merges many changes into one delta, and sends everything after too many', 
   const ask = (words: Record<number, string>, hash: string, since = '') =>
     deltas.changesSince('plots', answer(words), { hash, since });
   ask({}, 'first');
-  for (let turn = 0; turn < 300; turn++) ask({ 3: `word ${turn}` }, `${turn}`);
+  for (let count = 0; count < 300; count++) ask({ 3: `word ${count}` }, `${count}`);
   ask({}, 'back');
   const { gone, come } = JSON.parse(String(ask({ 5: 'new' }, 'now', 'first')));
   expect([...gone, ...come].map((row) => JSON.parse(row).id)).toEqual([5, 5]);
-  const many = Object.fromEntries(Array.from({ length: 60 }, (_, id) => [id, 'new']));
-  expect(ask(many, 'other', 'first')).toBeUndefined();
+  const rows = Object.fromEntries(Array.from({ length: 60 }, (_, id) => [id, 'new']));
+  expect(ask(rows, 'other', 'first')).toBeUndefined();
 });

@@ -76,11 +76,11 @@ function copyString(row: string) {
 }
 
 function encodeDelta({ rows, steps }: History, from: number) {
-  const [gone, come] = [new Set<string>(), new Set<string>()];
+  const [removed, added] = [new Set<string>(), new Set<string>()];
   for (const step of steps.slice(from)) {
-    for (const row of step.gone) if (!come.delete(row)) gone.add(row);
-    for (const row of step.come) if (!gone.delete(row)) come.add(row);
+    for (const row of step.gone) if (!added.delete(row)) removed.add(row);
+    for (const row of step.come) if (!removed.delete(row)) added.add(row);
   }
-  if (gone.size + come.size >= rows.size / 4) return undefined;
-  return Buffer.from(JSON.stringify({ gone: [...gone], come: [...come] }));
+  if (removed.size + added.size >= rows.size / 4) return undefined;
+  return Buffer.from(JSON.stringify({ gone: [...removed], come: [...added] }));
 }

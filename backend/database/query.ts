@@ -138,13 +138,13 @@ export function toSql(view: string, columns: Set<string>, query: URLSearchParams
   }
 
   const order = split(query.get('order') ?? '').map(ordered);
-  const where: string[] = [];
+  const filters: string[] = [];
   for (const [key, value] of query) {
     if (['select', 'order', 'limit', 'offset'].includes(key)) continue;
-    where.push(test(/^(not\.)?(and|or)$/.test(key) ? group(key, value, 0) : condition(key, value)));
+    filters.push(test(/^(not\.)?(and|or)$/.test(key) ? group(key, value, 0) : condition(key, value)));
   }
   let sql = `select ${selected(query.get('select') || '*')} from page."${view}"`;
-  if (where.length) sql += ` where ${where.join(' and ')}`;
+  if (filters.length) sql += ` where ${filters.join(' and ')}`;
   if (order.length) sql += ` order by ${order.join(', ')}`;
   const most = maxRowsOf(view);
   const { limit = most, offset = 0 } = Object.fromEntries(query);

@@ -15,9 +15,9 @@ beforeEach(() => {
   served.length = 0;
 });
 
-function serve(who: string) {
+function serve(visitor: string) {
   return async () => {
-    served.push(who);
+    served.push(visitor);
     await new Promise((done) => setTimeout(done, 10));
   };
 }

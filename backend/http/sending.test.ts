@@ -30,8 +30,8 @@ afterAll(async () => {
 test('sends whole files, and closes them even if the client disconnects', async () => {
   const files: fs.FileHandle[] = [];
   const { open } = fs;
-  vi.spyOn(fs, 'open').mockImplementation(async (...what) => {
-    const file = await open(...what);
+  vi.spyOn(fs, 'open').mockImplementation(async (...args) => {
+    const file = await open(...args);
     files.push(file);
     return file;
   });
@@ -40,8 +40,8 @@ test('sends whole files, and closes them even if the client disconnects', async 
   expect((await whole.arrayBuffer()).byteLength).toBe(8_000_000);
   const head = await fetch(address, { method: 'HEAD' });
   expect(head.headers.get('content-length')).toBe('8000000');
-  const known = await fetch(address, { headers: { 'if-none-match': whole.headers.get('etag') ?? '' } });
-  expect(known.status).toBe(304);
+  const second = await fetch(address, { headers: { 'if-none-match': whole.headers.get('etag') ?? '' } });
+  expect(second.status).toBe(304);
   await new Promise<void>((left) => {
     const request = http.get(address, () => request.destroy());
     request.on('error', () => {}).once('close', left);

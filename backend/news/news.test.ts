@@ -22,12 +22,12 @@ async function openServer() {
   return {
     atomic: store.atomic,
     async listen(names: string[], session?: Session) {
-      const heard: Hashes[] = [];
+      const received: Hashes[] = [];
       const follows = new Map<string, string>();
       for (const name of names) follows.set((await sources.keyOf(name, session?.id)) ?? '', name);
       follows.delete('');
-      await news.join({ follows, send: (hashes) => heard.push(hashes), end: () => {} });
-      return heard;
+      await news.join({ follows, send: (hashes) => received.push(hashes), end: () => {} });
+      return received;
     },
     async close() {
       await news.close();
@@ -98,11 +98,11 @@ test.each<[string, (call: Call) => Promise<unknown>]>([
       select max(chat_messages.id), min(players.id), ${call.now} from chat_messages, players`,
   ],
 ])("listeners aren't notified of %s", async (_, work) => {
-  const heard = await server.listen(['empire_map', 'empire_board', 'chat_feed']);
+  const received = await server.listen(['empire_map', 'empire_board', 'chat_feed']);
   await server.atomic(work);
   await server.atomic(paint);
-  await expect.poll(() => heard.length).toBe(2);
-  expect(Object.keys(heard[1] ?? {})).toEqual(['empire_map']);
+  await expect.poll(() => received.length).toBe(2);
+  expect(Object.keys(received[1] ?? {})).toEqual(['empire_map']);
 });
 
 test("only a message's sender and receiver are notified of it, on time and while signed in", async () => {
@@ -149,8 +149,8 @@ test.each<[string, string, (call: Call, anna?: string, ben?: string) => Promise<
     'dealings',
     (call, anna) => call.all`update plots set listing = null where owner = ${anna}`,
   ],
-])('listeners are notified of %s', async (what, name, work) => {
-  const [anna, ben] = [await signIn(`@anna ${what}`), await signIn(`@ben ${what}`)];
+])('listeners are notified of %s', async (event, name, work) => {
+  const [anna, ben] = [await signIn(`@anna ${event}`), await signIn(`@ben ${event}`)];
   await server.atomic(async (call) => {
     await call.all`insert into loans (lender, borrower, amount, interest_bps, term_days)
       values (${ben.player}, ${anna.player}, 100, 0, 3)`;
@@ -158,13 +158,13 @@ test.each<[string, string, (call: Call, anna?: string, ben?: string) => Promise<
       values (${anna.player}, '[]', 1, 24, 0, '{}', ${call.now})`;
     const offer = await call.one<{ id: number }>`insert into plot_listings (x, y, seller, price, listed_at)
       values (1, 1, ${anna.player}, 500, ${call.now}) returning id`;
-    const listing = what.includes('taken off') ? offer?.id : null;
+    const listing = event.includes('taken off') ? offer?.id : null;
     await call.all`insert into plots (x, y, owner, land, paid, listing) values (1, 1, ${anna.player}, 0, 0, ${listing})
       on conflict (x, y) do update set owner = excluded.owner, listing = excluded.listing`;
   });
-  const heard = await server.listen([name], anna.session);
+  const received = await server.listen([name], anna.session);
   await server.atomic((call) => work(call, anna.player, ben.player));
-  await expect.poll(() => heard).toHaveLength(2);
+  await expect.poll(() => received).toHaveLength(2);
 });
 
 test("an unreadable view doesn't stop notifications of others", async () => {
@@ -172,20 +172,20 @@ test("an unreadable view doesn't stop notifications of others", async () => {
     opened[0]?.pool.query(`alter view signs.${from} rename to ${to}`);
   vi.spyOn(console, 'error').mockReturnValue();
   await rename('vault', 'lost');
-  const heard = await server.listen(['vault', 'empire_items']);
-  expect(heard).toEqual([{ empire_items: expect.any(String) }]);
+  const received = await server.listen(['vault', 'empire_items']);
+  expect(received).toEqual([{ empire_items: expect.any(String) }]);
   await rename('lost', 'vault');
-  await expect.poll(() => heard[1]).toEqual({ vault: expect.any(String) });
+  await expect.poll(() => received[1]).toEqual({ vault: expect.any(String) });
 });
 
 test.runIf(process.env.DATABASE_SERVER)('listeners are notified of changes by another server', async () => {
   const other = await openServer();
-  const heard = await other.listen(['empire_map']);
+  const received = await other.listen(['empire_map']);
   // The other server's database connection may take a while.
   await expect
     .poll(async () => {
       await server.atomic(paint);
-      return heard.length;
+      return received.length;
     })
     .toBeGreaterThan(1);
   await other.close();

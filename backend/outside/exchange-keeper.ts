@@ -79,9 +79,9 @@ export function exchangeKeeper(
       await keepUpdated();
       return client.readContract({ ...exchange, functionName: 'quoteBuy', args: [avax] });
     },
-    async request(asked: RpcRequest) {
-      if (contractOf(asked)?.toLowerCase() === korlSwap.toLowerCase()) await keepUpdated();
-      return node.request(asked);
+    async request(request: RpcRequest) {
+      if (contractOf(request)?.toLowerCase() === korlSwap.toLowerCase()) await keepUpdated();
+      return node.request(request);
     },
   };
 }

@@ -12,12 +12,12 @@ const MAX_AGE_MS = 30_000;
  * without prices, payments stop. Pages over the limit ask it directly.
  */
 const pageLimit = rateLimit(12, 1);
-const known = new Map<string, { answer: Promise<unknown>; at: number }>();
+const cache = new Map<string, { answer: Promise<unknown>; at: number }>();
 
-async function ask(asked: URL) {
+async function ask(url: URL) {
   const answer = await awaitService(
     'The service of GECKO_TERMINAL',
-    fetch(asked, {
+    fetch(url, {
       headers: { accept: 'application/json' },
       redirect: 'error',
       signal: AbortSignal.timeout(TIMEOUT_MS),
@@ -32,14 +32,14 @@ export function askMarket(geckoTerminal: string, path: string): Promise<unknown>
   return ask(new URL(`/api/v2${path}`, geckoTerminal));
 }
 
-function askOnce(asked: URL) {
-  for (const [address, { at }] of known) if (Date.now() - at > MAX_AGE_MS) known.delete(address);
-  const last = known.get(asked.href);
+function askOnce(url: URL) {
+  for (const [address, { at }] of cache) if (Date.now() - at > MAX_AGE_MS) cache.delete(address);
+  const last = cache.get(url.href);
   if (last) return last.answer;
   pageLimit.count('pages');
-  const answer = ask(asked);
-  known.set(asked.href, { answer, at: Date.now() });
-  answer.catch(() => known.delete(asked.href));
+  const answer = ask(url);
+  cache.set(url.href, { answer, at: Date.now() });
+  answer.catch(() => cache.delete(url.href));
   return answer;
 }
 
@@ -48,11 +48,11 @@ export const marketData = edge({ p: text }, async ({ settings, atomic }, { p }) 
   const { geckoTerminal } = settings;
   const api = new URL('/api/v2/', geckoTerminal || 'http://market.invalid');
   // Resolves dots in the path before checking it.
-  const asked = new URL(`${api.href.slice(0, -1)}${p}`);
-  need(asked.pathname.startsWith(api.pathname), 'bad_p');
+  const url = new URL(`${api.href.slice(0, -1)}${p}`);
+  need(url.pathname.startsWith(api.pathname), 'bad_p');
   if (!geckoTerminal) {
-    const path = asked.pathname.slice(api.pathname.length - 1);
-    return atomic((call) => smallMarket(call, path, asked.searchParams));
+    const path = url.pathname.slice(api.pathname.length - 1);
+    return atomic((call) => smallMarket(call, path, url.searchParams));
   }
-  return askOnce(asked);
+  return askOnce(url);
 });

@@ -32,7 +32,7 @@ async function player(handle: string, device = handle) {
   await getPlayMoney(running, wallet, handle, token);
   const order = () =>
     running.ask<PayIntent>('/rest/v1/rpc/empire_korl_intent', { p_kind: 'coins', p_code: '2' }, token);
-  const call = <T>(name: string, given = {}) => running.ask<T>(`/rest/v1/rpc/${name}`, given, token);
+  const call = <T>(name: string, args = {}) => running.ask<T>(`/rest/v1/rpc/${name}`, args, token);
   return { wallet, address, call, order, token, onEthereum: walletAt(running, key, ETHEREUM) };
 }
 
@@ -45,8 +45,8 @@ test('play money is given to each person once, can’t be given away, and pays f
   const [korlToken, cityPay, korlSwap] = [setting('korlToken'), setting('cityPay'), setting('korlSwap')];
   const balance = ({ address }: typeof anna) =>
     ben.wallet.readContract({ address: korlToken, abi: KorlAbi, functionName: 'balanceOf', args: [address] });
-  const again = await player('@Anna2', '@Anna');
-  expect([await balance(anna), await balance(ben), await balance(again)]).toEqual([
+  const second = await player('@Anna2', '@Anna');
+  expect([await balance(anna), await balance(ben), await balance(second)]).toEqual([
     parseEther('250000'),
     parseEther('250000'),
     0n,
@@ -94,8 +94,13 @@ test('a wallet gets play money once, and only its first player can use it', asyn
   const korlToken = (await settingsOf(running))('korlToken');
   const { access_token: token } = await running.join('@Gus');
   await expect(getPlayMoney(running, eve.wallet, '@Gus', token)).rejects.toThrow('wallet_had');
-  const held = { address: korlToken, abi: KorlAbi, functionName: 'balanceOf', args: [eve.address] } as const;
-  expect(await eve.wallet.readContract(held)).toBe(parseEther('250000'));
+  const balanceCall = {
+    address: korlToken,
+    abi: KorlAbi,
+    functionName: 'balanceOf',
+    args: [eve.address],
+  } as const;
+  expect(await eve.wallet.readContract(balanceCall)).toBe(parseEther('250000'));
   await expect(getPlayMoney(running, eve.wallet, '@Eve', token), 'a proof of somebody else').rejects.toThrow(
     'bad_signature',
   );
@@ -179,8 +184,8 @@ test("an agent can use its owner's play money, and only return it to them", asyn
   const args = [cem.address, salt] as const;
   const agentWallet = await cem.wallet.readContract({ ...factory, functionName: 'predict', args });
   const fund = () => {
-    const given = [agentWallet, parseEther('9')] as const;
-    const sent = { functionName: 'transfer', args: given } as const;
+    const transferArgs = [agentWallet, parseEther('9')] as const;
+    const sent = { functionName: 'transfer', args: transferArgs } as const;
     return cem.wallet.writeContract({ address: korlToken, abi: KorlAbi, gas, ...sent });
   };
   await expect(fund()).rejects.toThrow('given away');
@@ -190,8 +195,8 @@ test("an agent can use its owner's play money, and only return it to them", asyn
   await fund();
 
   const withdraw = (to: Hex) => {
-    const taken = [korlToken, to, parseEther('4')] as const;
-    return encodeFunctionData({ abi: AgentWalletAbi, functionName: 'withdraw', args: taken });
+    const withdrawArgs = [korlToken, to, parseEther('4')] as const;
+    return encodeFunctionData({ abi: AgentWalletAbi, functionName: 'withdraw', args: withdrawArgs });
   };
   const exec = (to: Hex, inner: Hex) =>
     encodeFunctionData({ abi: AgentWalletAbi, functionName: 'exec', args: [to, 0n, inner] });

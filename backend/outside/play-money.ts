@@ -157,12 +157,12 @@ export function playMoney(store: Store, chain: LocalChain) {
     againstAvax,
     /** Answers JSON-RPC calls like the chain, but refuses forbidden transactions with a message for the player. */
     guarded(request: Node['request']): Node['request'] {
-      return async (asked) => {
-        if (asked.method !== 'eth_sendRawTransaction') return request(asked);
-        const [raw] = Array.isArray(asked.params) ? asked.params : [];
+      return async (rpcCall) => {
+        if (rpcCall.method !== 'eth_sendRawTransaction') return request(rpcCall);
+        const [raw] = Array.isArray(rpcCall.params) ? rpcCall.params : [];
         const sent = await store.enqueue(() => readTransaction(raw));
         const also = await checkTransaction(sent ?? refuse('This is no signed transaction.'));
-        return also ? node.send(raw, { also }) : request(asked);
+        return also ? node.send(raw, { also }) : request(rpcCall);
       };
     },
   };

@@ -157,9 +157,9 @@ export function openRelay(
     order,
     orderOf,
     /** Answers JSON-RPC calls for Ethereum, and watches for deposits. */
-    request: (asked: { method: string; params?: unknown }) =>
-      asked.method === 'eth_sendRawTransaction'
-        ? deposit((asked.params as [Hex])[0])
-        : ethereum.request(asked),
+    request: (payload: { method: string; params?: unknown }) =>
+      payload.method === 'eth_sendRawTransaction'
+        ? deposit((payload.params as [Hex])[0])
+        : ethereum.request(payload),
   };
 }

@@ -72,12 +72,12 @@ test('if the price has moved too far, the buyer gets AVAX instead', async () => 
 
 test('unsupported swaps are refused with a reason', async () => {
   const { ask } = await buyer('@Cem');
-  const asked = { fromChain: 1, toChain: LOCAL_CHAIN, fromToken: zeroAddress, toToken: zeroAddress };
-  expect(await ask('quote', asked)).toEqual({ message: expect.stringContaining('No available quotes') });
+  const query = { fromChain: 1, toChain: LOCAL_CHAIN, fromToken: zeroAddress, toToken: zeroAddress };
+  expect(await ask('quote', query)).toEqual({ message: expect.stringContaining('No available quotes') });
   expect(await ask('status', { txHash: '0x12' })).toHaveProperty('message');
   const fromAddress = `0x${'1'.repeat(40)}`;
   const toToken = (await settingsOf(server.running))('korlToken');
-  const right = { ...asked, fromChain: ETHEREUM, toToken, fromAddress, toAddress: fromAddress };
+  const right = { ...query, fromChain: ETHEREUM, toToken, fromAddress, toAddress: fromAddress };
   for (const wrong of [
     { fromAmount: 1000, slippage: 'any' },
     { fromAmount: 1000, slippage: '-1e400' },

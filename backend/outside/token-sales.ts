@@ -21,7 +21,7 @@ export interface ContractCall {
 /**
  * Refuses a transaction with a message for the player, or returns what to record in the city together with the block.
  */
-export type Rule = (asked: ContractCall) => CityUpdate | undefined | Promise<CityUpdate | undefined>;
+export type Rule = (request: ContractCall) => CityUpdate | undefined | Promise<CityUpdate | undefined>;
 
 type SoldContract = 'deeds' | 'creations' | 'palaces';
 
@@ -117,7 +117,7 @@ export function tokenSales({ city, contracts, node }: LocalChain) {
     return Object.fromEntries(
       Object.entries(rules).map(([name, rule]): [string, Rule] => [
         name,
-        (asked) => (isSold(asked) ? rule(asked) : refuse(GIFT)),
+        (request) => (isSold(request) ? rule(request) : refuse(GIFT)),
       ]),
     );
   }

@@ -66,10 +66,10 @@ async function askForCakes(pieces: number) {
 }
 
 /** Ways in which Ben gets the right to buy something from Anna for next to nothing. */
-const roads: Record<string, (which: number) => Promise<unknown>> = {
-  'an accepted bid': (which) => acceptedBid(which),
-  async 'a plot'(which) {
-    const [point, item] = [{ x: 40, y: 39 + which }, itemByCode.get('office')];
+const purchases: Record<string, (index: number) => Promise<unknown>> = {
+  'an accepted bid': (index) => acceptedBid(index),
+  async 'a plot'(index) {
+    const [point, item] = [{ x: 40, y: 39 + index }, itemByCode.get('office')];
     await city.atomic(async (call) => {
       await call.fill('plots', [{ ...point, owner: anna.id, land: 9_000, paid: 1_000 }]);
       if (item) await placeBuilding(call, [point], newBuilding(item, call.now));
@@ -77,19 +77,19 @@ const roads: Record<string, (which: number) => Promise<unknown>> = {
     await anna.empire_list_sale2({ p_x: point.x, p_y: point.y, p_korl: 1_000 });
     await askPrice('plot', (await anna.empire_me()).perks?.listings?.[0]?.id);
   },
-  async 'a home in the Village'(which) {
-    const home = { id: 2 + which, owner: anna.id, value: 200_000, ask: 1_000 };
+  async 'a home in the Village'(index) {
+    const home = { id: 2 + index, owner: anna.id, value: 200_000, ask: 1_000 };
     await city.atomic((call) => call.fill('village_homes', [home]));
     await askPrice('vbuy', home.id);
   },
   food: () => askForCakes(400),
 };
 
-test.each(Object.keys(roads))('%s counts as a favour until its payment expires', async (road) => {
-  await roads[road]?.(1);
-  await expect(roads[road]?.(2)).rejects.toThrow('unpaid_deals');
+test.each(Object.keys(purchases))('%s counts as a favour until its payment expires', async (purchase) => {
+  await purchases[purchase]?.(1);
+  await expect(purchases[purchase]?.(2)).rejects.toThrow('unpaid_deals');
   city.wait(25);
-  await roads[road]?.(3);
+  await purchases[purchase]?.(3);
 });
 
 test('promised bargains also count for sales to other players', async () => {
@@ -112,12 +112,12 @@ test('a cancelled order for food is no favour', async () => {
 });
 
 test('a plot ordered twice counts until both prices expire', async () => {
-  await roads['a plot']?.(1);
+  await purchases['a plot']?.(1);
   city.wait(0.6);
   const p_listing = (await anna.empire_me()).perks?.listings?.[0]?.id;
   const { ref: p_ref } = await askPrice('plot', p_listing);
   await ben.empire_korl_drop({ p_ref });
-  await expect(roads['a plot']?.(2)).rejects.toThrow('unpaid_deals');
+  await expect(purchases['a plot']?.(2)).rejects.toThrow('unpaid_deals');
 });
 
 test('a cancelled bid counts until its price expires', async () => {

@@ -29,15 +29,15 @@ test('a payment is credited once, whether claimed, found by itself, or both at t
   const { ref } = await anna.empire_korl_intent(pack);
   expect(await claim({ ref })).toEqual({ error: 'pending' });
   // Starting over returns the same reference, which can't be paid twice.
-  const again = await anna.empire_korl_intent(pack);
-  expect(again.ref).toBe(ref);
-  const tx = await pay(again);
+  const retried = await anna.empire_korl_intent(pack);
+  expect(retried.ref).toBe(ref);
+  const tx = await pay(retried);
   const credited = { ok: true, kind: 'coins' };
   const answers = await Promise.all([claim({ tx }), catchUp(), claim({ ref, tx }), claim({ ref })]);
   expect(answers).toEqual([{ ok: true }, undefined, credited, credited]);
   const second = await payAvax(ref).catch((error) => error.message);
   expect(second).toMatch('bad_ref');
-  expect(await claim({ ref, tx: await pay(again) })).toEqual(credited);
+  expect(await claim({ ref, tx: await pay(retried) })).toEqual(credited);
   expect(await coinsOf(anna)).toBe(before + 25_000);
   expect((await anna.empire_korl_intent(pack)).ref).not.toBe(ref);
   expect(await wrongBalances(city)).toEqual([]);
@@ -150,8 +150,8 @@ test("a stranger's payment with the same reference doesn't block the player's", 
   expect(await claim({ tx })).toEqual({ error: 'amount_mismatch' });
   expect(await claim({ ref: intent.ref, tx: await pay(intent) })).toEqual({ ok: true, kind: 'coins' });
   // Payments to wallets that the city never named need no refund.
-  const made = { to: bank.wallet.account.address, amount: '1000', ref: '12'.repeat(16) };
-  expect(await claim({ tx: await pay(made) })).toEqual({ error: 'bad_ref' });
+  const refund = { to: bank.wallet.account.address, amount: '1000', ref: '12'.repeat(16) };
+  expect(await claim({ tx: await pay(refund) })).toEqual({ error: 'bad_ref' });
   expect(await refunds()).toMatchObject([{ amount: '1', reason: 'amount_mismatch' }]);
 });
 

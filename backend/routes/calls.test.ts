@@ -98,8 +98,8 @@ test('calls procedures for rows and functions, and refuses invalid rows', async 
 
 test('a repeated request with the same id runs once, and gets the same answer', async () => {
   await visit('POST /rest/v1/*', 'visitors', { handle: '#waiter' });
-  const tip = (coins: number, once?: string, route = 'PUT') =>
-    visit(`${route} /rest/v1/rpc/*`, 'tip', { coins }, '', once ? { prefer: `once=${once}` } : {});
+  const tip = (coins: number, id?: string, route = 'PUT') =>
+    visit(`${route} /rest/v1/rpc/*`, 'tip', { coins }, '', id ? { prefer: `once=${id}` } : {});
   const first = await tip(10, 'a', 'POST');
   expect(first?.body).toBe('15');
   const headers = { ...first?.headers, 'x-now': expect.any(String) };
@@ -154,10 +154,10 @@ test("many concurrent requests of one player don't delay others", async () => {
   // Verifying a token for the first time takes a while.
   await Promise.all([greedy, other].map(ask));
   answers = 0;
-  const asked = Array.from({ length: 500 }, () => ask(greedy));
+  const requests = Array.from({ length: 500 }, () => ask(greedy));
   await ask(other);
   expect(answers).toBeLessThan(400);
-  await Promise.all(asked);
+  await Promise.all(requests);
 
   const more = Array.from({ length: 500 }, () => ask(greedy));
   await Promise.race(more);

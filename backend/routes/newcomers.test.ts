@@ -22,9 +22,9 @@ test('limits new accounts and guest names per address and hour', async () => {
   expect(await play('@three', home)).toBe(200);
   expect(await play('@four', school)).toBe(200);
   // A home with IPv6 has 256 networks, and one customer may have 256 such homes.
-  const many = Array.from({ length: 20 }, (_, index) => (0xa00 + index).toString(16));
-  const inside = await Promise.all(many.map((part) => play(`@in${part}`, `2001:db8:1:${part}::1`)));
+  const parts = Array.from({ length: 20 }, (_, index) => (0xa00 + index).toString(16));
+  const inside = await Promise.all(parts.map((part) => play(`@in${part}`, `2001:db8:1:${part}::1`)));
   expect(inside.filter((status) => status === 200)).toHaveLength(3);
-  const beside = await Promise.all(many.map((part) => play(`@by${part}`, `2001:db8:2:${part}0::1`)));
-  expect(beside.filter((status) => status === 200).length).toBeLessThanOrEqual(15);
+  const results = await Promise.all(parts.map((part) => play(`@by${part}`, `2001:db8:2:${part}0::1`)));
+  expect(results.filter((status) => status === 200).length).toBeLessThanOrEqual(15);
 });

@@ -145,9 +145,9 @@ test('a drawing is stored once under its name, and served with its real type', a
     expect(await store(other)).toBe(400);
   expect(await store()).toBe(200);
   expect(await store()).toBe(409);
-  const shown = await server.fetch('/storage/v1/object/public/charts/calls/a1.jpg');
-  expect(shown.headers.get('content-type')).toBe('image/jpeg');
-  expect(Buffer.from(await shown.arrayBuffer())).toEqual(drawing);
+  const response = await server.fetch('/storage/v1/object/public/charts/calls/a1.jpg');
+  expect(response.headers.get('content-type')).toBe('image/jpeg');
+  expect(Buffer.from(await response.arrayBuffer())).toEqual(drawing);
 });
 
 test('players can only upload valid pictures to their own folder, while signed in', async () => {

@@ -24,9 +24,9 @@ afterAll(async () => {
 });
 
 async function visit(route: string) {
-  const { path, body, ...asked } = questionAt(route);
+  const { path, body, ...options } = questionAt(route);
   const address = new URL(path, 'http://city.test');
-  const visit = { ...asked, address, headers: {}, body: Buffer.from(body), from: guest.network };
+  const visit = { ...options, address, headers: {}, body: Buffer.from(body), from: guest.network };
   await asVisitor(guest, async () => city.routes[route]?.(visit)).catch(() => {});
 }
 
@@ -35,18 +35,18 @@ test('on every route, guests wait in the queue without delaying players', async 
   await visit('GET /news/v1/stream');
   const reached: boolean[] = [];
   const { connect } = pg.Pool.prototype;
-  vi.spyOn(pg.Pool.prototype, 'connect').mockImplementation(function (this: pg.Pool, ...how) {
+  vi.spyOn(pg.Pool.prototype, 'connect').mockImplementation(function (this: pg.Pool, ...args) {
     reached.push(currentVisitor() === guest);
-    return connect.apply(this, how);
+    return connect.apply(this, args);
   });
   let end = () => {};
   const busy = asVisitor(guest, () => city.store.enqueue(() => new Promise<void>((done) => (end = done))));
-  const asked = Object.keys(city.routes).map(visit);
+  const requests = Object.keys(city.routes).map(visit);
   for (let turn = 0; turn < 10; turn++)
     await asVisitor(player, () => city.store.atomic((call) => call.one`select 1`));
   expect(reached.length, 'only the player').toBeLessThan(20);
   end();
-  await Promise.all([busy, ...asked]);
+  await Promise.all([busy, ...requests]);
   expect(reached.length, 'everybody').toBeGreaterThan(30);
   expect(reached, 'nobody out of turn').not.toContain(true);
 });

@@ -82,14 +82,14 @@ test('keeps pictures of the NFT Studio, even of deleted drafts that may still be
     }
     await city.atomic(async (call) => {
       const dropped = name === 'draft' ? null : call.now;
-      const made = await call.one<{ id: number }>`insert into nft_works
+      const created = await call.one<{ id: number }>`insert into nft_works
         (creator, name, kind, use, supply, data, thumb, made_at, dropped_at) values (${anna.id}, ${name}, 'image', 'art', 1,
           ${`${name}-data.png`}, ${`${name}-thumb.png`}, ${call.now}, ${dropped}) returning id`;
       const payment = {
         ref: name,
         player: anna.id,
         kind: 'nftmint',
-        code: String(made?.id),
+        code: String(created?.id),
         payee: '',
         korl: 1,
       };
@@ -111,12 +111,17 @@ test('deletes discarded drafts after a week, unless something still refers to th
   const names = ['kept', 'gone', 'just gone', 'minted', 'entered', 'listed'];
   const left = await city.atomic(async (call) => {
     const ago = (days: number) => new Date(call.now.getTime() - days * DAY);
-    const gone = (name: string) => (name === 'kept' ? null : ago(name === 'just gone' ? 6 : 8));
-    const works = names.map((picture) => ({ ...draft, picture, made_at: ago(9), deleted_at: gone(picture) }));
+    const deletedAt = (name: string) => (name === 'kept' ? null : ago(name === 'just gone' ? 6 : 8));
+    const works = names.map((picture) => ({
+      ...draft,
+      picture,
+      made_at: ago(9),
+      deleted_at: deletedAt(picture),
+    }));
     await call.fill('creations', works);
-    const made = await call.all<{ id: number; picture: string }>`select id, picture from creations
+    const rows = await call.all<{ id: number; picture: string }>`select id, picture from creations
       where creator = ${anna.id}`;
-    const idOf = (name: string) => made.find(({ picture }) => picture === name)?.id;
+    const idOf = (name: string) => rows.find(({ picture }) => picture === name)?.id;
     await call.fill('creation_mints', [{ token: 999, creation: idOf('minted'), maker: '0x1' }]);
     const entry = { player: anna.id, work: idOf('entered'), name: '', picture: '', entered_at: call.now };
     await call.fill('contest_entries', [{ ...entry, week: '2026-01-05' }]);
@@ -131,23 +136,23 @@ test('deletes discarded drafts after a week, unless something still refers to th
 });
 
 test('checks all references to a work before deleting it', async () => {
-  const asked: string[] = [];
-  const call = { now: new Date(), all: async (sql: readonly string[]) => void asked.push(sql.join('')) };
+  const requested: string[] = [];
+  const call = { now: new Date(), all: async (sql: readonly string[]) => void requested.push(sql.join('')) };
   await deleteDiscardedWorks(call as never);
   for (const works of ['creations', 'nft_works']) {
     const rows = await city.atomic(
       (real) => real.all<{ name: string }>`select conrelid::regclass::text as name from pg_constraint
         where contype = 'f' and confrelid = ${works}::regclass`,
     );
-    const sql = asked.find((text) => text.startsWith(`delete from ${works} `)) ?? '';
+    const sql = requested.find((text) => text.startsWith(`delete from ${works} `)) ?? '';
     expect(rows.length).toBeGreaterThan(2);
     expect(rows.filter(({ name }) => !sql.includes(`from ${name} where work = ${works}.id`))).toEqual([]);
   }
 });
 
 test('checks all columns that name pictures before deleting any', async () => {
-  const asked: string[] = [];
-  const call = { all: async (sql: readonly string[]) => void asked.push(sql.join('')) };
+  const requested: string[] = [];
+  const call = { all: async (sql: readonly string[]) => void requested.push(sql.join('')) };
   for (const { shown } of buckets.values()) await shown(call as never);
   const columns = await city.atomic(
     (call) => call.all<{ table: string; column: string }>`select table_name as table, column_name as column
@@ -156,6 +161,6 @@ test('checks all columns that name pictures before deleting any', async () => {
   );
   expect(columns.length).toBeGreaterThan(4);
   const isAsked = ({ table, column }: (typeof columns)[0]) =>
-    asked.some((sql) => sql.includes(column) && new RegExp(`from ${table}\\b`).test(sql));
+    requested.some((sql) => sql.includes(column) && new RegExp(`from ${table}\\b`).test(sql));
   expect(columns.filter((column) => !isAsked(column))).toEqual([]);
 });

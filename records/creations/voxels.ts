@@ -53,8 +53,8 @@ export function vxSet(model: VoxelModel, x: number, y: number, z: number, value:
 /** Returns the index of a pair, and adds it if it is new. If the palette is full, returns the last index. */
 export function vxPal({ p }: VoxelModel, colour: string, material: Material = 'matte') {
   const hex = colour.toLowerCase();
-  const known = p.findIndex((pair) => pair?.[0] === hex && pair[1] === material);
-  if (known > 0) return known;
+  const existing = p.findIndex((pair) => pair?.[0] === hex && pair[1] === material);
+  if (existing > 0) return existing;
   return p.length > MAX_PAIRS ? MAX_PAIRS : p.push([hex, material]) - 1;
 }
 
@@ -109,8 +109,8 @@ const VXDC = new WeakMap<VoxelText, VoxelModel>();
 
 /** Decodes a stored model. The result is cached and shared, so copy it before you change it. */
 export function vxDec(text: VoxelText): VoxelModel {
-  const known = VXDC.get(text);
-  if (known) return known;
+  const cached = VXDC.get(text);
+  if (cached) return cached;
   const model = vxNew(...text.s);
   model.p.push(...(text.p ?? []));
   let cell = 0;
@@ -127,7 +127,9 @@ export function vxDec(text: VoxelText): VoxelModel {
 /** Picks a model from untrusted input. Returns null if it is invalid. */
 export function readVoxels(input: unknown): VoxelText | null {
   const { s, p, d } = Object(input) as Record<string, unknown>;
-  const size = Object.values(MODEL_SIZES).find((known) => Array.isArray(s) && known.join() === s.join());
+  const size = Object.values(MODEL_SIZES).find(
+    (dimensions) => Array.isArray(s) && dimensions.join() === s.join(),
+  );
   const isFull = size && typeof d === 'string' && d.length <= size[0] * size[1] * size[2];
   if (!isFull || !/^[.\d]*[a-z][.a-z\d]*$/i.test(d)) return null;
   if (!Array.isArray(p) || p.length > MAX_PAIRS || !p.every(isPair)) return null;

@@ -15,20 +15,21 @@ function fullPark() {
   for (let v = STREETS[0] as number; v < 48; v++) for (const u of MIDDLE) put.push(['path_tile', [u, v]]);
   const rides = parkCatalogue.filter(({ kind }) => kind === 'ride').sort((one, other) => other.h - one.h);
   const small = parkCatalogue.filter(({ kind, w }) => (kind === 'stall' || kind === 'decor') && w === 1);
-  const taken = new Set<string>();
+  const occupied = new Set<string>();
   for (const v of STREETS)
     for (let u = FIRST; u <= LAST; u++) {
       if (!MIDDLE.includes(u)) put.push(['path_brick', [u, v]]);
       const next = rides.findIndex(({ w }) => u + w <= LAST + 1 && (u > 24 || u + w <= 23));
-      const ride = taken.has(`${u},${v + 1}`) ? undefined : rides[next];
+      const ride = occupied.has(`${u},${v + 1}`) ? undefined : rides[next];
       if (!ride) continue;
       rides.splice(next, 1);
       put.push([ride.code, [u, v + 1]]);
-      for (let a = 0; a <= ride.w; a++) for (let b = 0; b < ride.h; b++) taken.add(`${u + a},${v + 1 + b}`);
+      for (let a = 0; a <= ride.w; a++)
+        for (let b = 0; b < ride.h; b++) occupied.add(`${u + a},${v + 1 + b}`);
     }
   for (const v of STREETS)
     for (let u = FIRST; u <= LAST; u++)
-      if (!MIDDLE.includes(u) && !taken.has(`${u},${v - 1}`))
+      if (!MIDDLE.includes(u) && !occupied.has(`${u},${v - 1}`))
         put.push([small[put.length % small.length]?.code ?? '', [u, v - 1]]);
   return put;
 }

@@ -44,19 +44,20 @@ interface Helpers {
   isHome: (day: number) => boolean;
 }
 
-function helpersOf(habit: Habit, comes: (day: number) => boolean, isOneNetwork: boolean): Helpers {
-  const month = monthOf({ ...habit, minutes: (day) => (comes(day) ? habit.minutes(day) : 0) });
+function helpersOf(habit: Habit, isActive: (day: number) => boolean, isOneNetwork: boolean): Helpers {
+  const month = monthOf({ ...habit, minutes: (day) => (isActive(day) ? habit.minutes(day) : 0) });
   const isHome = (day: number) => {
     const one = Math.min(day, home.of);
-    const other = daysBefore(day + 1, comes, home.of);
+    const other = daysBefore(day + 1, isActive, home.of);
     return mayBeOneHome({ one, other, together: isOneNetwork ? other : 0 });
   };
-  return { month, comes, isHome };
+  return { month, comes: isActive, isHome };
 }
 
 /** On how many of the previous `of` days the account has played. */
-function daysBefore(day: number, comes: (day: number) => boolean, of = day) {
-  return Array.from({ length: of }, (_, ago) => day - 1 - ago).filter((one) => one > 0 && comes(one)).length;
+function daysBefore(day: number, isActive: (day: number) => boolean, of = day) {
+  return Array.from({ length: of }, (_, ago) => day - 1 - ago).filter((one) => one > 0 && isActive(one))
+    .length;
 }
 
 interface Month {
@@ -119,9 +120,9 @@ function deals({ month, isHome }: Helpers) {
     const shared = isPartner ? rent : 0;
     favours += shared;
     ever += shared;
-    let given = 0;
+    let gifts = 0;
     function take(coins: number) {
-      given += coins;
+      gifts += coins;
       favours += coins;
       ever += coins;
       return coins;
@@ -129,7 +130,7 @@ function deals({ month, isHome }: Helpers) {
     take(mostTaken(taker(), giver, isHome(day)));
     return [
       ['parts of their businesses', shared],
-      ['their presents and bargains', afterTax(given, 'gift')],
+      ['their presents and bargains', afterTax(gifts, 'gift')],
     ];
   };
 }
@@ -188,8 +189,8 @@ export function printOnePerson() {
       const networks = new Set(
         Array.from({ length: HELPERS + 1 }, (_, account) => networkOf(addressOf(account))),
       );
-      for (const [often, comes] of Object.entries(plans)) {
-        const helpers = helpersOf(habit, comes, networks.size === 1);
+      for (const [often, isActive] of Object.entries(plans)) {
+        const helpers = helpersOf(habit, isActive, networks.size === 1);
         const help = deals(helpers);
         const brought = Array<number>(HELPERS).fill(0);
         const helped = (player: Player, day: number): [string, number][] => [

@@ -95,16 +95,16 @@ export function blocksIn(call: Call, chain: number): Blocks {
 /** Keeps the blocks in the city's database, so that all its servers share one chain and backups include it. */
 export function blocksOf(store: Store, chain: number): Blocks {
   // Avoids the query cache, as these queries are seldom repeated.
-  const once = <T>(work: (blocks: Blocks) => Promise<T>) =>
+  const inTransaction = <T>(work: (blocks: Blocks) => Promise<T>) =>
     store.atomic((call) => work(blocksIn(call, chain)));
   return {
     since: (number) =>
       number
         ? store.reading((call) => blocksIn(call, chain).since(number))
-        : once((blocks) => blocks.since(number)),
-    keep: (number, block, also) => once((blocks) => blocks.keep(number, block, also)),
-    at: (number) => once((blocks) => blocks.at(number)),
-    with: (transaction) => once((blocks) => blocks.with(transaction)),
-    logs: (from, to) => once((blocks) => blocks.logs(from, to)),
+        : inTransaction((blocks) => blocks.since(number)),
+    keep: (number, block, also) => inTransaction((blocks) => blocks.keep(number, block, also)),
+    at: (number) => inTransaction((blocks) => blocks.at(number)),
+    with: (transaction) => inTransaction((blocks) => blocks.with(transaction)),
+    logs: (from, to) => inTransaction((blocks) => blocks.logs(from, to)),
   };
 }

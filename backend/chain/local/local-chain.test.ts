@@ -24,10 +24,10 @@ test('several servers can send play money at the same time', async () => {
   const moves = Array.from({ length: 40 }, async (_, index) => {
     const { store, chain } = chains[index % 4] as (typeof chains)[number];
     const player = await store.atomic(async (call) => {
-      const made = await call.one<{ id: string }>`insert into players (handle)
+      const created = await call.one<{ id: string }>`insert into players (handle)
         values (${`@two${index}`}) returning id`;
-      await call.all`insert into whereabouts values (${made?.id}, ${call.now}, ${String(index)}, true)`;
-      return made?.id ?? '';
+      await call.all`insert into whereabouts values (${created?.id}, ${call.now}, ${String(index)}, true)`;
+      return created?.id ?? '';
     });
     await chain.givePlayMoney(player, `0x${String(10 + index).repeat(20)}`);
   });
@@ -57,11 +57,11 @@ test('a start skips old blocks, which remain available, also on older servers', 
   await Promise.all([node, later, older].map((one) => one.fund(friend, parseEther('1'))));
   expect(await blocks.since(0), 'one that stands for all').toHaveLength(1);
 
-  const held = `0x70a08231${friend.slice(2).padStart(64, '0')}`;
+  const balanceCall = `0x70a08231${friend.slice(2).padStart(64, '0')}`;
   const logs = { fromBlock: blockNumber, toBlock: blockNumber, address: contracts.korlToken };
   const questions: [method: string, ...params: unknown[]][] = [
     ['eth_getBalance', friend],
-    ['eth_call', { to: contracts.korlToken, data: held }],
+    ['eth_call', { to: contracts.korlToken, data: balanceCall }],
     ['eth_getCode', contracts.korlToken],
     ['eth_getTransactionReceipt', transactionHash],
     ['eth_getTransactionByHash', transactionHash],
@@ -69,13 +69,13 @@ test('a start skips old blocks, which remain available, also on older servers', 
     ['eth_getLogs', logs],
     ['eth_blockNumber'],
   ];
-  const answers = (asked: Node) =>
-    Promise.all(questions.map(([method, ...params]) => asked.request({ method, params })));
-  const known = await answers(node);
-  expect(known[0]).toBe(`0x${(parseEther('3') + 120n).toString(16)}`);
-  expect(BigInt(known[1] as Hex)).toBe(5n);
-  expect(known[3]).toMatchObject({ status: '0x1', transactionHash, logs: known[6] });
-  expect(known[6]).toHaveLength(1);
-  expect(await answers(later)).toEqual(known);
-  expect(await answers(older)).toEqual(known);
+  const answers = (target: Node) =>
+    Promise.all(questions.map(([method, ...params]) => target.request({ method, params })));
+  const expected = await answers(node);
+  expect(expected[0]).toBe(`0x${(parseEther('3') + 120n).toString(16)}`);
+  expect(BigInt(expected[1] as Hex)).toBe(5n);
+  expect(expected[3]).toMatchObject({ status: '0x1', transactionHash, logs: expected[6] });
+  expect(expected[6]).toHaveLength(1);
+  expect(await answers(later)).toEqual(expected);
+  expect(await answers(older)).toEqual(expected);
 });

@@ -25,7 +25,7 @@ export interface Extras {
 }
 
 /** Runs contracts in this process. Stores each transaction as a block before it responds. Calls must not overlap. */
-export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
+export async function openMachine(stored: Blocks, id: number, clock = Date.now) {
   const common = createCustomCommon({ chainId: id }, Mainnet, { hardfork: Hardfork.Cancun });
   const state = new State({ common });
   const vm = await createVM({ common, stateManager: state });
@@ -34,7 +34,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
 
   /** Applies the blocks of other servers. */
   async function catchUp() {
-    for (const block of await kept.since(newest.number + 1)) {
+    for (const block of await stored.since(newest.number + 1)) {
       const { number = newest.number + 1, hash, time, changes } = block;
       state.apply(changes);
       newest = { number, hash, time };
@@ -69,9 +69,9 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
       const done = await work(next);
       const number = newest.number + 1;
       const head = { hash: toHex(next.hash()), time: Number(next.header.timestamp) };
-      const made = { ...head, ...done, changes: state.changes() };
-      if (await kept.keep(number, made, also)) {
-        block = made;
+      const newBlock = { ...head, ...done, changes: state.changes() };
+      if (await stored.keep(number, newBlock, also)) {
+        block = newBlock;
         newest = { number, ...head };
       }
     } finally {
@@ -100,7 +100,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
   }
 
   return {
-    kept,
+    stored,
     newest: () => newest.number,
     account,
     catchUp,
@@ -110,7 +110,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
     async send(raw: Hex, extras: Extras = {}) {
       const tx = createTxFromRLP(hexToBytes(raw), { common });
       const hash = toHex(tx.hash());
-      if (!(await kept.with(hash))) await write((block) => run(tx, block, extras), extras.also);
+      if (!(await stored.with(hash))) await write((block) => run(tx, block, extras), extras.also);
       return hash;
     },
 

@@ -22,7 +22,7 @@ const KORL_WALLET = `0x363d3d373d3d3d363d73${WALLET_CODE.slice(2)}5af43d82803e90
 
 /** Answers the JSON-RPC methods that wallets, pages and the server use. Errors have `code` and `data`. */
 export function nodeOf(machine: Machine, id: number, enqueue: Enqueue = (work) => work(() => {})) {
-  const { kept, newest, account } = machine;
+  const { stored, newest, account } = machine;
   let lastTask: Promise<unknown> = Promise.resolve();
 
   /** Runs one task at a time, as calls to the machine must not overlap. */
@@ -47,18 +47,18 @@ export function nodeOf(machine: Machine, id: number, enqueue: Enqueue = (work) =
   /** Caches the last range, since each kind of event is queried on its own. */
   async function logsIn(from: number, to: number) {
     const range = `${from} ${to}`;
-    if (read.range !== range) read = { range, logs: await kept.logs(from, to) };
+    if (read.range !== range) read = { range, logs: await stored.logs(from, to) };
     return read.logs;
   }
 
   async function blockAt(tag: string) {
     const number = placeOf(tag);
-    const block = number <= newest() && (await kept.at(number));
+    const block = number <= newest() && (await stored.at(number));
     if (!block) return null;
     return {
       number: numberToHex(number),
       hash: block.hash,
-      parentHash: (await kept.at(number - 1))?.hash ?? toHex(0, { size: 32 }),
+      parentHash: (await stored.at(number - 1))?.hash ?? toHex(0, { size: 32 }),
       timestamp: numberToHex(block.time),
       gasLimit: numberToHex(BLOCK_GAS),
       gasUsed: block.receipt?.gasUsed ?? '0x0',
@@ -80,7 +80,7 @@ export function nodeOf(machine: Machine, id: number, enqueue: Enqueue = (work) =
   }
 
   async function blockWith(hash: unknown) {
-    return typeof hash === 'string' && isHash(hash) ? kept.with(hash) : undefined;
+    return typeof hash === 'string' && isHash(hash) ? stored.with(hash) : undefined;
   }
 
   async function receipt(hash: unknown) {

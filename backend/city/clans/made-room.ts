@@ -16,9 +16,9 @@ export async function recordMadeRoom(
   call: Call,
   { clan, neighbour, player }: Omit<MadeRoom, 'id'> & { player: string },
 ) {
-  const kept = await call.one`update made_room set player = ${player}
+  const existing = await call.one`update made_room set player = ${player}
     where clan = ${clan} and neighbour = ${neighbour} returning id`;
-  if (!kept) await call.fill('made_room', [{ clan, neighbour, player }]);
+  if (!existing) await call.fill('made_room', [{ clan, neighbour, player }]);
 }
 
 /** Places that players have left again, but only as many as the clan needs to fight. */

@@ -166,11 +166,11 @@ async function endClan(call: Call, { id, by_player }: Clan) {
     await call.all`update clans set is_open = true where id = ${id}`;
     return;
   }
-  const kept = await call.one`update clans set by_player = true, is_open = true
+  const updated = await call.one`update clans set by_player = true, is_open = true
     where id = ${id} and exists(
       select from clan_fighters join players on players.id = player
       where clan_fighters.clan = clans.id and account is not null
         and not exists(select from race_rounds where week = clan_fighters.week and closed_at is not null)
     ) returning id`;
-  if (!kept) await call.all`delete from clans where id = ${id}`;
+  if (!updated) await call.all`delete from clans where id = ${id}`;
 }

@@ -30,8 +30,8 @@ export async function knownMissions(call: Reading, me: Player) {
 /** Missions stay the same until midnight. */
 export async function missionsOf(call: Call, me: Player) {
   const today = dayOf(call.now);
-  const given = await givenTo(call, me);
-  const [latest] = given;
+  const earlier = await givenTo(call, me);
+  const [latest] = earlier;
   return named(latest?.today ? latest.codes : await choose());
 
   async function choose() {
@@ -40,7 +40,7 @@ export async function missionsOf(call: Call, me: Player) {
       canBeReached(call, mission) && (!mission.needs || possible[mission.needs]);
     const chosen = chooseMissions(
       isOpen,
-      given.map((day) => day.codes),
+      earlier.map((day) => day.codes),
     );
     // Two pages may ask at once. Both get the first choice that was stored.
     const written = await call.one<PastMissions>`insert into missions values (${me.id}, ${today}, ${chosen})
@@ -50,11 +50,11 @@ export async function missionsOf(call: Call, me: Player) {
 }
 
 /** Picks one of each group, preferring those from longest ago. `given` begins with the last day. */
-function chooseMissions(isOpen: (mission: Mission) => boolean, given: string[][]) {
-  const [lastTime = []] = given;
+function chooseMissions(isOpen: (mission: Mission) => boolean, earlier: string[][]) {
+  const [lastTime = []] = earlier;
   const daysAgo = ({ code }: Mission) => {
-    const day = given.findIndex((codes) => codes.includes(code));
-    return day < 0 ? given.length : day;
+    const day = earlier.findIndex((codes) => codes.includes(code));
+    return day < 0 ? earlier.length : day;
   };
   const [routine, growth, fun] = [missionGroups.routine, missionGroups.growth, missionGroups.fun].map(
     (group) =>

@@ -24,17 +24,17 @@ function rowsOf<Field extends string>(list: Json | undefined, ...fields: [Field,
 }
 
 /** `saved` is the version of the room that the owner has changed, and `home` its building. */
-export function readLayout(given: Json): Layout & { saved?: number; home?: number } {
-  need(isObject(given), 'bad_layout');
-  const items = rowsOf(given.items, 'id', 'gx', 'gy', 'r');
-  const art = rowsOf(given.art, 'nft', 'wall', 'pos');
-  const objs = rowsOf(given.objs, 'nft', 'gx', 'gy');
+export function readLayout(input: Json): Layout & { saved?: number; home?: number } {
+  need(isObject(input), 'bad_layout');
+  const items = rowsOf(input.items, 'id', 'gx', 'gy', 'r');
+  const art = rowsOf(input.art, 'nft', 'wall', 'pos');
+  const objs = rowsOf(input.objs, 'nft', 'gx', 'gy');
   const pictures = [...art, ...objs].map(({ nft }) => nft);
   need(
     items.every(({ r }) => r >= 0 && r <= 3),
     'bad_layout',
   );
   need(new Set(pictures).size === pictures.length, 'bad_layout');
-  const { saved, home } = given;
+  const { saved, home } = input;
   return { items, art, objs, ...(amount(saved) && { saved }), ...(int(home) && { home }) };
 }

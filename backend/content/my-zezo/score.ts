@@ -38,7 +38,9 @@ export function cityStats(cells: MyZezoCell[]): MyZezoStats & { base: number } {
   });
   const buildings = built.filter(({ green }) => !green);
   const open = buildings.filter(({ cell: [x, y] }) =>
-    [`${x + 1},${y}`, `${x - 1},${y}`, `${x},${y + 1}`, `${x},${y - 1}`].some((beside) => roads.has(beside)),
+    [`${x + 1},${y}`, `${x - 1},${y}`, `${x},${y + 1}`, `${x},${y - 1}`].some((neighbour) =>
+      roads.has(neighbour),
+    ),
   );
   const greens = built.filter(({ green }) => green);
   const services = open.filter(({ service }) => service);

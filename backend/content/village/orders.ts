@@ -18,14 +18,14 @@ const garden = ['carrot', 'lettuce', 'corn', 'tomato'];
 
 /** Returns what a player with these animals and machines can make from common crops. */
 function products(owned: ReadonlySet<string>) {
-  const made: string[] = [];
+  const codes: string[] = [];
   for (const one of farm.filter(({ code }) => owned.has(code))) {
-    if (one.kind === 'animal') made.push(one.product);
+    if (one.kind === 'animal') codes.push(one.product);
     else
       for (const [product, recipe] of Object.entries(one.recipes))
-        if (Object.keys(recipe.in).every((code) => [...garden, ...made].includes(code))) made.push(product);
+        if (Object.keys(recipe.in).every((code) => [...garden, ...codes].includes(code))) codes.push(product);
   }
-  return made.length > 0 ? made : garden;
+  return codes.length > 0 ? codes : garden;
 }
 
 /**

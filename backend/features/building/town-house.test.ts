@@ -14,7 +14,7 @@ const [first, second, elsewhere] = [
   { p_x: 50, p_y: 8 },
   { p_x: 41, p_y: 48 },
 ];
-const square = ({ p_x, p_y }: typeof first) =>
+const corners = ({ p_x, p_y }: typeof first) =>
   [0, 1, 2, 3].map((index) => ({ x: p_x + (index % 2), y: p_y + Math.floor(index / 2) }));
 
 /** 4 walls at 120 coins, 4 floors at 40, a door at 250 and a bed at 650 make 1,540. The base price is 5,000. */
@@ -38,7 +38,7 @@ beforeEach(async () => {
     const land = { owner: anna.id, land: 9_000, paid: 2_000 };
     await call.fill(
       'plots',
-      [first, second, elsewhere].flatMap((corner) => square(corner).map((point) => ({ ...point, ...land }))),
+      [first, second, elsewhere].flatMap((corner) => corners(corner).map((point) => ({ ...point, ...land }))),
     );
     await call.fill('plots', [{ ...land, x: 40, y: 48, item: 'coffee', rent_from: call.now }]);
   });

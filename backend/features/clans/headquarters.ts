@@ -9,9 +9,9 @@ export const empire_hq_give = proc({ p_amount: coins }, async (call, { p_amount 
   need(p_amount >= MIN_DONATION, 'too_small');
   const missing = (HQ_LEVELS.at(-1) ?? 0) - clan.hq;
   need(missing > 0, 'hq_finished');
-  const given = Math.min(p_amount, missing);
-  await call.pay(me.id, -given, 'clan HQ');
-  const hq = clan.hq + given;
+  const amount = Math.min(p_amount, missing);
+  await call.pay(me.id, -amount, 'clan HQ');
+  const hq = clan.hq + amount;
   await call.all`update clans set hq = ${hq}, hq_level = ${hqLevel(hq)} where id = ${clan.id}`;
-  return { given };
+  return { given: amount };
 });

@@ -153,10 +153,10 @@ const filters = {
 /** Works per answer. The page requests more if needed. */
 const PAGE_SIZE = 100;
 
-export const empire_cr_market = reads(filters, async (call, wanted, settings): Promise<WorksMarket> => {
+export const empire_cr_market = reads(filters, async (call, filter, settings): Promise<WorksMarket> => {
   const { wallet } = await walletOf(call);
   const me = call.isPlayMoney ? await call.visitor() : undefined;
-  const found = await search(call, wanted, wallet);
+  const found = await search(call, filter, wallet);
   const viewer = { wallet, most: me && (await mostKorlFor(call, me)) };
   return {
     contract: settings.creations || null,
@@ -166,10 +166,10 @@ export const empire_cr_market = reads(filters, async (call, wanted, settings): P
 });
 
 /** Finds one more work than a page shows. Each part of the union follows an index, so only the first rows are read. */
-function search(call: Reading, wanted: Arguments<typeof filters>, wallet: string) {
-  const { p_kind, p_ids, p_category, p_least, p_most, p_for_sale, p_bid_for, p_from } = wanted;
-  const words = normalizeForSearch(wanted.p_words?.trim() ?? '');
-  const order = wanted.p_order ?? 'new';
+function search(call: Reading, filter: Arguments<typeof filters>, wallet: string) {
+  const { p_kind, p_ids, p_category, p_least, p_most, p_for_sale, p_bid_for, p_from } = filter;
+  const words = normalizeForSearch(filter.p_words?.trim() ?? '');
+  const order = filter.p_order ?? 'new';
   return call.all<{ id: number }>`
     with known as materialized (select id from players where ${words} <> '' and position(${words} in handle_key) > 0),
     found as not materialized (
@@ -185,7 +185,7 @@ function search(call: Reading, wanted: Arguments<typeof filters>, wallet: string
         and (${p_least ?? 0}::numeric = 0 or price >= ${p_least ?? 0}::numeric * 1e18)
         and (${p_most ?? 0}::numeric = 0 or price > 0 and price <= ${p_most ?? 0}::numeric * 1e18)
         and (not ${p_for_sale ?? false}::boolean or price > 0)
-        and (not ${wanted.p_own ?? false}::boolean or holder = ${wallet || null})
+        and (not ${filter.p_own ?? false}::boolean or holder = ${wallet || null})
         and (not ${p_bid_for ?? false}::boolean or exists (
           select from token_offers offered where offered.contract = 'creations'
             and offered.token = creations.token and bidder <> holder))

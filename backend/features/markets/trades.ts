@@ -39,9 +39,9 @@ import { hasLink, tidy, withoutLinksTo } from '../players/chat/manners.ts';
 
 const plots = listOf(listOf(int));
 
-function needPlots(given: number[][]) {
-  need(given.length <= TRADE.plots, 'bad_trade');
-  return given.map(([x = -1, y = -1, ...more]) => {
+function needPlots(points: number[][]) {
+  need(points.length <= TRADE.plots, 'bad_trade');
+  return points.map(([x = -1, y = -1, ...more]) => {
     need(x >= 0 && x < LAND && y >= 0 && !more.length, 'bad_trade');
     return { x, y };
   });

@@ -17,10 +17,10 @@ interface Client extends Payer {
 }
 
 /** Hires an adviser for $KORL or AVAX. Only reports some of the payments to the city. */
-async function hire(server: RunningServer, { handle, key }: Client, turn: number) {
+async function hire(server: RunningServer, { handle, key }: Client, index: number) {
   const data = {
-    slug: turn % 3 ? 'aunt-upgrade' : 'gwen-goals',
-    cur: turn % 2 ? 'avax' : 'korl',
+    slug: index % 3 ? 'aunt-upgrade' : 'gwen-goals',
+    cur: index % 2 ? 'avax' : 'korl',
     input: { player_handle: handle },
     view_key_hash: hashed('key'),
   };
@@ -32,11 +32,11 @@ async function hire(server: RunningServer, { handle, key }: Client, turn: number
     args: [BigInt(agent_id), ref16 as Hex, spec as Hex, BigInt(deliver_by), quote.token as Hex, wei],
     value: quote.token === zeroAddress ? wei : 0n,
   });
-  if (turn % 2) await server.ask('/functions/v1/agent-pay', { ref });
+  if (index % 2) await server.ask('/functions/v1/agent-pay', { ref });
 }
 
 /** Counts the payments that the city has recorded, and those without an answer. */
-async function known(pool: pg.Pool) {
+async function storedTasks(pool: pg.Pool) {
   const { rows } = await pool.query<{ paid: number; open: number }>(`select count(*) as paid,
       count(*) filter (where delivered_at is null or outcome <> 'hired') as open from adviser_payments`);
   return rows[0] ?? { paid: -1, open: -1 };
@@ -51,9 +51,9 @@ export async function killWhileHiring(kills: number) {
   for (const handle of ['@Ada', '@Bea', '@Cem', '@Dot'])
     clients.push({ handle, ...(await newPayer(first, handle, escrow)) });
 
-  let turns = 0;
+  let hires = 0;
   const server = await killWhileBusy({ kills, first, settings: city.settings }, clients, (open, client) =>
-    hire(open, client, turns++),
+    hire(open, client, hires++),
   );
   const reader = walletAt(server, generatePrivateKey(), LOCAL_CHAIN);
   const contract = { address: escrow, abi: HireEscrowAbi, fromBlock: 0n } as const;
@@ -67,7 +67,7 @@ export async function killWhileHiring(kills: number) {
   await new Promise((done) => setTimeout(done, 15_000));
   await server.end();
   const { pool, close } = await city.open();
-  const { paid, open } = await known(pool);
+  const { paid, open } = await storedTasks(pool);
   await close();
   await city.remove();
   return { hired, faults: Math.abs(hired - paid) + Math.abs(hired - delivered) + open };

@@ -65,17 +65,17 @@ export async function newPayer(server: RunningServer, handle: string, contract: 
 }
 
 /** Buys coins with $KORL, AVAX and ETH in turn. Only reports some of the payments to the city. */
-async function buy(server: RunningServer, payer: Payer, turn: number, cityPay: Hex) {
+async function buy(server: RunningServer, payer: Payer, index: number, cityPay: Hex) {
   const ask = <Answer>(name: string, body: object) =>
     server.ask<Answer>(`/rest/v1/rpc/${name}`, body, payer.token);
   const intent = await ask<PayIntent>('empire_korl_intent', { p_kind: 'coins', p_code: '2' });
   const wallet = walletAt(server, payer.key, LOCAL_CHAIN);
-  if (turn % 3 === 0) {
+  if (index % 3 === 0) {
     const args = [intent.to as Hex, BigInt(intent.amount) * 10n ** 18n, `0x${intent.ref}`] as const;
     await wallet.writeContract({ address: cityPay, abi: CityPayAbi, functionName: 'pay', args, gas });
   } else {
     const { to, data, wei } = await ask<PayQuote>('empire_pay_quote', { p_ref: intent.ref });
-    if (turn % 3 === 1) {
+    if (index % 3 === 1) {
       await wallet.sendTransaction({ to: to as Hex, data: data as Hex, value: BigInt(wei), gas });
     } else {
       const quote = await server.ask<RelayAnswer>('/outside/relay/quote', {
@@ -93,7 +93,7 @@ async function buy(server: RunningServer, payer: Payer, turn: number, cityPay: H
       });
     }
   }
-  if (turn % 2) await server.ask('/functions/v1/zezo-pay', { ref: intent.ref });
+  if (index % 2) await server.ask('/functions/v1/zezo-pay', { ref: intent.ref });
 }
 
 /**
@@ -106,9 +106,9 @@ export async function killWhilePaying(kills: number) {
   const payers: Payer[] = [];
   for (const name of ['@Ada', '@Bea', '@Cem', '@Dot']) payers.push(await newPayer(first, name, cityPay));
 
-  let turns = 0;
+  let count = 0;
   const server = await killWhileBusy({ kills, first, settings: city.settings }, payers, (open, payer) =>
-    buy(open, payer, turns++, cityPay),
+    buy(open, payer, count++, cityPay),
   );
   const reader = walletAt(server, generatePrivateKey(), LOCAL_CHAIN);
   // The city reads the chain every few seconds.

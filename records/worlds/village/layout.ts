@@ -111,6 +111,6 @@ export function bedAt({ u0, w, h, cv, dir }: VillageLot, u: number, v: number) {
 
 /** Cells for decorations, from spot 1: next to the house, and at both ends of the front row. */
 export function vDecoSlots({ u0, w, hu, hv, cv, dir }: VillageLot): Cell[] {
-  const beside = Array.from({ length: w }, (_, column) => u0 + column).filter((u) => u !== hu);
-  return [...beside.map((u): Cell => [u, hv]), [u0, cv + dir], [u0 + w - 1, cv + dir]];
+  const others = Array.from({ length: w }, (_, column) => u0 + column).filter((u) => u !== hu);
+  return [...others.map((u): Cell => [u, hv]), [u0, cv + dir], [u0 + w - 1, cv + dir]];
 }

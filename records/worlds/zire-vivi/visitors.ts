@@ -93,9 +93,9 @@ function paidAt({ item, price }: Pick<PricedItem, 'item' | 'price'>) {
 /** A guest's spending at all rides, or at all stalls. */
 function leftAt(kind: keyof typeof often, placed: PricedItem[]) {
   const { most, half } = often[kind];
-  const there = reachedOf(placed, kind);
-  const paid = sum(there.map((one) => one.pull * paidAt(one)));
-  return (most * paid) / (half + sum(there.map(({ pull }) => pull)));
+  const reached = reachedOf(placed, kind);
+  const paid = sum(reached.map((one) => one.pull * paidAt(one)));
+  return (most * paid) / (half + sum(reached.map(({ pull }) => pull)));
 }
 
 /**

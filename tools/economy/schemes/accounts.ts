@@ -76,13 +76,13 @@ export interface City {
 
 export const SHARES = sharesOf(1);
 
-export function newAccount(balance: number, earned: number, kept: Account['kept']): Account {
+export function newAccount(balance: number, earned: number, stored: Account['kept']): Account {
   return {
     balance,
     earned,
     favours: 0,
     taken: 0,
-    kept,
+    kept: stored,
     plots: [],
     savings: { amount: 0, counted: 0, interest: 0 },
     promised: 0,

@@ -33,8 +33,8 @@ export interface Step {
   move: string;
   me: number;
   friend: number;
-  much: number;
-  which: number;
+  amount: number;
+  choice: number;
   /** The number of repetitions. The two accounts take turns. */
   times: number;
 }
@@ -72,10 +72,10 @@ function newCity(rules: Rules, accounts: Account[], isHome = false): City {
 
 function play(city: City, steps: Step[]) {
   const { accounts } = city;
-  for (const { move, me, friend, much, which, times } of steps) {
+  for (const { move, me, friend, amount, choice, times } of steps) {
     let [player, other] = [accounts[me], accounts[friend]];
     for (let count = 0; count < times && player && other; count++) {
-      moves[move]?.(city, player, other, much, which);
+      moves[move]?.(city, player, other, amount, choice);
       city.now++;
       [player, other] = [other, player];
     }

@@ -11,7 +11,7 @@ function newStep(theme: string[], dice: Dice): Step {
   const me = Math.floor(dice() * ACCOUNTS);
   const friend = (me + 1 + Math.floor(dice() * (ACCOUNTS - 1))) % ACCOUNTS;
   const times = dice() < 0.6 ? 1 : 1 + Math.floor(dice() * 20);
-  return { move: pick(theme, dice), me, friend, much: dice(), which: dice(), times };
+  return { move: pick(theme, dice), me, friend, amount: dice(), choice: dice(), times };
 }
 
 function changed(steps: Step[], theme: string[], dice: Dice) {
@@ -23,7 +23,7 @@ function changed(steps: Step[], theme: string[], dice: Dice) {
   else if (chance < 0.5 && next.length > 1) next.splice(at, 1);
   else if (chance < 0.65 || !old) next[at] = newStep(theme, dice);
   else if (chance < 0.8) next.splice(at, 0, ...next.slice(at, at + 1 + Math.floor(dice() * 8)));
-  else next[at] = { ...old, much: Math.min(0.999, Math.max(0, old.much + (dice() - 0.5) / 5)) };
+  else next[at] = { ...old, amount: Math.min(0.999, Math.max(0, old.amount + (dice() - 0.5) / 5)) };
   return next.slice(0, 14);
 }
 

@@ -67,8 +67,8 @@ export function nextPrices(before: Prices, hands: Partial<Record<JobKey, number>
 }
 
 /** `wanted` and `offered` include pieces that weren't available. */
-function nextPrice(price: number, { usual }: Good, wanted: number, offered: number) {
-  const pull = (wanted - offered) / (wanted + offered + 2 * CITIZENS_TRADE);
+function nextPrice(price: number, { usual }: Good, demand: number, offered: number) {
+  const pull = (demand - offered) / (demand + offered + 2 * CITIZENS_TRADE);
   const moved = price * (1 + PRICE_STEP * pull) + PRICE_RECOVERY * (usual - price);
   return Math.min(usual * PRICE_BOUNDS.most, Math.max(usual * PRICE_BOUNDS.least, moved));
 }
@@ -94,7 +94,7 @@ export function cityPays(job: JobKey, price: number, markup: number) {
 /** Pieces that agents and citizens want to buy and sell in an hour. */
 export function supplyAndDemand(hands: Partial<Record<JobKey, number>>) {
   const all = Object.values(hands).reduce((sum, count) => sum + count, 0);
-  const wanted: Stock = citizensDemand(all);
+  const demand: Stock = citizensDemand(all);
   const offered: Stock = {};
   const add = (to: Stock, good: GoodKey, pieces: number) => {
     to[good] = (to[good] ?? 0) + pieces;
@@ -103,11 +103,11 @@ export function supplyAndDemand(hands: Partial<Record<JobKey, number>>) {
     for (const { makes, needs, hours } of jobRecipes) {
       const pieces = (hands[job as JobKey] ?? 0) / hours / jobRecipes.length;
       add(offered, makes, pieces);
-      for (const good of needs) add(wanted, good, pieces);
+      for (const good of needs) add(demand, good, pieces);
     }
   }
-  for (const good of grocerBuys) add(wanted, good, (GROCER_PIECES * (hands.grocer ?? 0)) / grocerBuys.length);
-  return { wanted, offered };
+  for (const good of grocerBuys) add(demand, good, (GROCER_PIECES * (hands.grocer ?? 0)) / grocerBuys.length);
+  return { wanted: demand, offered };
 }
 
 /** Counts whole pieces, without losing the fraction of the next one. */

@@ -36,14 +36,14 @@ import { aboutTask } from './payments.ts';
 import { shareRules } from './share-rules.ts';
 
 const handlers = {
-  hire_start: (context: ServerContext, given: object) => createTask(context, given),
-  task: (context: ServerContext, given: object) => answerFor(context, given),
+  hire_start: (context: ServerContext, data: object) => createTask(context, data),
+  task: (context: ServerContext, data: object) => answerFor(context, data),
   /** Checks at once whether the client has paid, and lets the adviser start. */
-  async task_sync(context: ServerContext, given: object) {
-    const { status, chain_id } = await answerFor(context, given);
+  async task_sync(context: ServerContext, data: object) {
+    const { status, chain_id } = await answerFor(context, data);
     if (status === 'new' || chain_id) await context.chain.catchUp();
     if (['new', 'funded', 'ready'].includes(status)) await processPayments(context);
-    return answerFor(context, given);
+    return answerFor(context, data);
   },
 };
 
@@ -54,10 +54,10 @@ export const askAdvisers = edge(
 );
 
 /** Creates a task, and returns what to pay. Its answer can only be read with the key behind `view_key_hash`. */
-async function createTask(context: ServerContext, given: object): Promise<HireStart> {
+async function createTask(context: ServerContext, data: object): Promise<HireStart> {
   const { settings, chain, atomic } = context;
   const shape = { slug: text, cur: oneOf('avax', 'korl'), input: json, view_key_hash: text };
-  const { slug, cur, input, view_key_hash } = check(shape, { ...given });
+  const { slug, cur, input, view_key_hash } = check(shape, { ...data });
   need(settings.hireEscrow && chain.hires, 'hires_closed');
   need(/^[\da-f]{64}$/.test(view_key_hash), 'bad_view_key_hash');
   const adviser = adviserBy(slug);
@@ -149,8 +149,8 @@ interface TaskRow {
   isNews: boolean;
 }
 
-async function answerFor({ atomic, settings }: ServerContext, given: object): Promise<TaskResult> {
-  const { ref, view_key } = check({ ref: text, view_key: text }, { ...given });
+async function answerFor({ atomic, settings }: ServerContext, data: object): Promise<TaskResult> {
+  const { ref, view_key } = check({ ref: text, view_key: text }, { ...data });
   const row = await atomic(
     (call) => call.one<TaskRow>`select answer, task, outcome, delivered_at, closed_at,
         delivered_at is not null

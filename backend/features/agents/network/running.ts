@@ -69,8 +69,8 @@ export function placesOf(call: Reading, player: string) {
     where owner = ${player} and x < ${ISLAND} and item is distinct from 'big_part' order by x, y`;
 }
 
-function shopIn(given: Json): ShopRules {
-  const { markup, floor, restock } = Object(given);
+function shopIn(input: Json): ShopRules {
+  const { markup, floor, restock } = Object(input);
   const { least, leastMarkup, most } = networkRules.prices;
   const areNumbers = typeof markup === 'number' && typeof floor === 'number';
   need(areNumbers && markup >= leastMarkup && markup <= most, 'bad_prices');
@@ -79,8 +79,8 @@ function shopIn(given: Json): ShopRules {
   return { markup, floor, restock: restock.map(restockIn) };
 }
 
-function restockIn(given: unknown): RestockRule {
-  const { code, max_pct, keep } = Object(given);
+function restockIn(input: unknown): RestockRule {
+  const { code, max_pct, keep } = Object(input);
   need(furnitureRows.has(code), 'unknown_item');
   const { least, mostPaid } = networkRules.prices;
   need(typeof max_pct === 'number' && max_pct >= least && max_pct <= mostPaid, 'bad_restock');

@@ -24,9 +24,9 @@ export const neighboursAgents = once(async (call) => {
     }>`insert into agents (key, owner, name, emoji, color, status, made_at)
       values (${randomBytes(6).toString('hex')}, ${owner.id}, ${look.name}, ${look.emoji}, ${look.color}, 'live',
         ${call.now}) returning id`;
-    const given = job === 'collector' ? 0 : Math.max(0, Math.min(MONEY, owner.balance));
-    if (given) await call.pay(owner.id, -given, 'agent money');
-    const resting = { agent: agent?.id, job, active: false, markup: 1, given, cash: given, week };
+    const money = job === 'collector' ? 0 : Math.max(0, Math.min(MONEY, owner.balance));
+    if (money) await call.pay(owner.id, -money, 'agent money');
+    const resting = { agent: agent?.id, job, active: false, markup: 1, given: money, cash: money, week };
     await call.fill('agent_jobs', [{ ...resting, since: call.now, due_at: call.now }]);
   }
   await restoreAgents(call);

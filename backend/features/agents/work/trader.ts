@@ -46,8 +46,8 @@ export async function buysFrom(call: Reading, { agent, cfg }: Pick<Worker, 'agen
   return first > call.now.getTime() && times.length ? new Date(first).toISOString() : null;
 }
 
-async function limitsIn(call: Reading, given: Json): Promise<TraderConfig> {
-  const { symbols, per_trade, max_total, tp, sl, dip, keep } = Object(given);
+async function limitsIn(call: Reading, input: Json): Promise<TraderConfig> {
+  const { symbols, per_trade, max_total, tp, sl, dip, keep } = Object(input);
   const isList = Array.isArray(symbols) && symbols.length >= 1 && symbols.length <= TRADER_LIMITS.symbols;
   need(isList && new Set(symbols).size === symbols.length, 'bad_symbols');
   const found = await call.one<{ count: number }>`select count(*) from assets
@@ -59,8 +59,8 @@ async function limitsIn(call: Reading, given: Json): Promise<TraderConfig> {
   return { symbols: symbols.map(String), per_trade, max_total, tp, sl, dip, keep };
 }
 
-function isPercent(given: unknown) {
-  return typeof given === 'number' && given >= 0 && given <= 1000;
+function isPercent(value: unknown) {
+  return typeof value === 'number' && value >= 0 && value <= 1000;
 }
 
 async function sellable(call: Reading, agent: number): Promise<Holding[]> {

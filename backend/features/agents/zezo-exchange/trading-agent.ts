@@ -42,9 +42,9 @@ export const exchange_agent_set = proc(
   },
 );
 
-export function rulesIn(given: Json): TradingRule[] {
-  need(Array.isArray(given) && given.length <= exchangeRules.rules, 'bad_rules');
-  return given.map((each) => {
+export function rulesIn(input: Json): TradingRule[] {
+  need(Array.isArray(input) && input.length <= exchangeRules.rules, 'bad_rules');
+  return input.map((each) => {
     const { code, buy_below, sell_above, max_shares } = Object(each);
     need(
       companies.some((company) => company.code === code),
@@ -58,10 +58,10 @@ export function rulesIn(given: Json): TradingRule[] {
   });
 }
 
-function priceIn(given: unknown) {
-  if (!given) return null;
-  need(typeof given === 'number' && isPrice(inHundredths(given)), 'bad_rules');
-  return inHundredths(given);
+function priceIn(value: unknown) {
+  if (!value) return null;
+  need(typeof value === 'number' && isPrice(inHundredths(value)), 'bad_rules');
+  return inHundredths(value);
 }
 
 /** Each agent updates its orders once a minute. Every round processes a part of them. */

@@ -82,8 +82,8 @@ test.for<[string, object]>([
 
 test('a work is refused before its picture is written', async () => {
   const settings = { ...city.settings, dataDir: '/dev/null' } as never;
-  const create = (given: object, read: () => Promise<never>) =>
-    empire_nft_create2.ask?.(settings, { p_about: null, ...drawing, ...given }, anna.id, read);
+  const create = (changed: object, read: () => Promise<never>) =>
+    empire_nft_create2.ask?.(settings, { p_about: null, ...drawing, ...changed }, anna.id, read);
   const isFull = () => Promise.reject(new Error('too_many_drafts'));
   await expect(create({ p_supply: 0 }, isFull)).rejects.toThrow('bad_supply');
   await expect(create({}, isFull)).rejects.toThrow('too_many_drafts');

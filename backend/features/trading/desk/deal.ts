@@ -43,8 +43,8 @@ export function worth(qty: number, cost: number, price: number, isLong: boolean)
 const MIN_QTY = 1e-9;
 
 /** The part of a holding to sell, by default all. Tolerates rounding errors of the page. */
-export function partSold(wanted: number | null | undefined, owned: number) {
-  const part = (wanted ?? owned) / owned;
+export function partSold(requested: number | null | undefined, owned: number) {
+  const part = (requested ?? owned) / owned;
   return part > 1 - 1e-6 || owned * (1 - part) < MIN_QTY ? 1 : part;
 }
 

@@ -52,8 +52,15 @@ async function plan(call: Reading, me: Player, { p_id: id, p_design, p_seen }: A
   needSeen(p_seen, isBuilt(lot) ? lot.design : null, readHouse);
   const { spent, work } = lot;
   const design = await needHouse(call, me, p_design, lot.design);
-  const given = worthOfPlacedWork(lot);
-  return { lot: id, design, due: Math.max(0, costOfHouse(design) - spent - given), work, spent, given };
+  const included = worthOfPlacedWork(lot);
+  return {
+    lot: id,
+    design,
+    due: Math.max(0, costOfHouse(design) - spent - included),
+    work,
+    spent,
+    given: included,
+  };
 }
 
 /** Saves a design. If it changes a placed work, the player can still get their own earlier house back. */

@@ -35,17 +35,17 @@ export const alone: Record<string, Move> = {
     const index = me.plots.findIndex(({ item }) => !item);
     for (const { paid } of index < 0 ? [] : me.plots.splice(index, 1)) me.balance += landRefund(paid);
   },
-  build(_city, me, _friend, _much, which) {
+  build(_city, me, _friend, _amount, choice) {
     const plot = me.plots.find(({ item }) => !item);
-    const item = one(items, which);
+    const item = one(items, choice);
     if (!plot || !item || item.cost > me.balance || item.lvl > levelIn(me)) return;
     me.balance -= item.cost;
     plot.item = item;
   },
   /** Here, the bank never collects the debt, which favours schemers. */
-  'build on a mortgage'(_city, me, _friend, _much, which) {
+  'build on a mortgage'(_city, me, _friend, _amount, choice) {
     const plot = me.plots.find(({ item }) => !item);
-    const item = one(items, which);
+    const item = one(items, choice);
     const open = me.plots.filter(({ owed }) => owed);
     if (!plot || item?.kind !== 'home' || item.lvl > levelIn(me) || open.length >= MORTGAGES.most) return;
     const { now, weekly, weeks } = mortgage(item.cost);
@@ -74,8 +74,8 @@ export const alone: Record<string, Move> = {
     plot.item = undefined;
     plot.upgrades = 0;
   },
-  save(_city, me, _friend, much) {
-    const coins = Math.min(me.balance, coinsFrom(much), 1_000_000 - me.savings.amount);
+  save(_city, me, _friend, amount) {
+    const coins = Math.min(me.balance, coinsFrom(amount), 1_000_000 - me.savings.amount);
     if (coins < 1_000) return;
     if (!me.savings.amount) me.savings.counted = 0;
     me.savings.amount += coins;
@@ -96,10 +96,10 @@ export const alone: Record<string, Move> = {
     me.balance -= me.owedToBank;
     me.owedToBank = 0;
   },
-  'buy shares'({ rules, sharesOwned }, me, _friend, much, which) {
-    const index = Math.floor(which * companies.length);
+  'buy shares'({ rules, sharesOwned }, me, _friend, amount, choice) {
+    const index = Math.floor(choice * companies.length);
     const [company, held = 0, owned = 0] = [companies[index], me.shares[index], sharesOwned[index]];
-    const count = Math.min(Math.ceil(200 * much), mostShares(SHARES) - held, SHARES - owned);
+    const count = Math.min(Math.ceil(200 * amount), mostShares(SHARES) - held, SHARES - owned);
     if (!company || count < 1) return;
     const cost = rules.costOf(company, count, owned, SHARES);
     if (cost > me.balance) return;
@@ -107,18 +107,18 @@ export const alone: Record<string, Move> = {
     me.shares[index] = held + count;
     sharesOwned[index] = owned + count;
   },
-  'buy stocks'(_city, me, _friend, much) {
-    const coins = Math.min(me.balance, coinsFrom(much));
+  'buy stocks'(_city, me, _friend, amount) {
+    const coins = Math.min(me.balance, coinsFrom(amount));
     if (coins < 100) return;
     me.balance -= coins;
     me.stocks += sharesFor(coins, 1);
   },
-  'sell stocks'(_city, me, _friend, much) {
-    const sold = me.stocks * (much < 0.5 ? 0.5 : 1);
+  'sell stocks'(_city, me, _friend, amount) {
+    const sold = me.stocks * (amount < 0.5 ? 0.5 : 1);
     me.balance += coinsFor(sold, 1);
     me.stocks -= sold;
   },
-  'sell shares'(city, me, _friend, _much, which) {
-    sellShares(city, me, Math.floor(which * companies.length));
+  'sell shares'(city, me, _friend, _amount, choice) {
+    sellShares(city, me, Math.floor(choice * companies.length));
   },
 };

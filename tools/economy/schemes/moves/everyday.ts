@@ -18,13 +18,13 @@ const costs = furniture.map(({ cost }) => cost);
 const prices = pets.flatMap(({ coins }) => coins ?? []);
 
 export const everyday: Record<string, Move> = {
-  'work in a shop of'(city, me, friend, much) {
+  'work in a shop of'(city, me, friend, amount) {
     const shop = friend.plots.find(({ item }) => item?.rent);
     if (!shop?.item) return;
     const rent = shop.item.rent * (1 + shop.upgrades / 4) * 1.6;
     if (!paysToHire(rent, 1)) return;
     const { least, most } = wagesFor(rent);
-    const wage = Math.round(least + much * (most - least));
+    const wage = Math.round(least + amount * (most - least));
     const lifted = city.rules.homeHelps ? (rent * shiftRules.rent * shiftRules.hours) / 24 : 0;
     const worth = lifted && shiftRules.wage.most * rent;
     if (wage > friend.balance) return;
@@ -41,22 +41,22 @@ export const everyday: Record<string, Move> = {
     }
   },
   /** Sells as many meals as an agent can store, below or above the market price. */
-  'sell meals to the agent of'(city, me, friend, _much, which) {
+  'sell meals to the agent of'(city, me, friend, _amount, choice) {
     const pieces = (MAX_STOCK_HOURS * handsOf(levelIn(me))) / 3;
-    const gain = Math.round(pieces * goods.meal.usual * ((one(MARKUPS, which) ?? 1) - 1));
+    const gain = Math.round(pieces * goods.meal.usual * ((one(MARKUPS, choice) ?? 1) - 1));
     if (gain > friend.balance || -gain > me.balance || !agree(city, me, gain, friend, -gain)) return;
     me.balance += gain;
     friend.balance -= gain;
   },
-  'adopt a pet'(_city, me, _friend, _much, which) {
-    const price = one(prices, which) ?? 0;
+  'adopt a pet'(_city, me, _friend, _amount, choice) {
+    const price = one(prices, choice) ?? 0;
     if (price > me.balance || me.pets.length >= 3) return;
     me.balance -= price;
     me.pets.push(price);
   },
-  'sell a pet to'(city, me, friend, much) {
+  'sell a pet to'(city, me, friend, amount) {
     const [pet] = me.pets;
-    const price = coinsFrom(much);
+    const price = coinsFrom(amount);
     if (!pet || price > friend.balance || friend.pets.length >= 3) return;
     if (!agree(city, me, price - pet, friend, pet - price)) return;
     me.pets.shift();
@@ -65,15 +65,15 @@ export const everyday: Record<string, Move> = {
     me.balance += afterTax(price, 'sale');
   },
   /** Buys the most expensive piece for a part of the balance, as cheap pieces don't get a scheme far. */
-  'buy furniture'(_city, me, _friend, _much, which) {
-    const price = Math.max(0, ...costs.filter((cost) => cost <= which * me.balance));
+  'buy furniture'(_city, me, _friend, _amount, choice) {
+    const price = Math.max(0, ...costs.filter((cost) => cost <= choice * me.balance));
     if (!price) return;
     me.balance -= price;
     me.furniture.push(price);
   },
-  'sell furniture to'(city, me, friend, much) {
+  'sell furniture to'(city, me, friend, amount) {
     const [piece] = me.furniture;
-    const price = coinsFrom(much);
+    const price = coinsFrom(amount);
     if (!piece || price > friend.balance) return;
     if (!agree(city, me, price - piece, friend, piece - price)) return;
     me.furniture.shift();
@@ -82,11 +82,11 @@ export const everyday: Record<string, Move> = {
     me.balance += afterTax(price, 'sale');
   },
   /** Sells for $KORL. The coins for burning it count as the price, and the seller gets no coins. */
-  'sell furniture in a shop to'(city, me, friend, much) {
+  'sell furniture in a shop to'(city, me, friend, amount) {
     const [piece] = me.furniture;
     if (!piece) return;
     const { least } = networkRules.prices;
-    const paid = piece * (least + (1 - least) * much);
+    const paid = piece * (least + (1 - least) * amount);
     if (paid > friend.balance) return;
     if (city.rules.bargainIsFavour && !agree(city, me, paid - piece, friend, piece - paid)) return;
     me.furniture.shift();

@@ -41,10 +41,10 @@ export function sellFood(me: Account) {
 }
 
 export const food: Record<string, Move> = {
-  'shop for a recipe'({ rules }, me, _friend, much, which) {
-    const basket = one(baskets, which) ?? [];
+  'shop for a recipe'({ rules }, me, _friend, amount, choice) {
+    const basket = one(baskets, choice) ?? [];
     const price = basket.reduce((sum, code) => sum + rules.foodAsked(sells.get(code) ?? 0), 0);
-    const times = Math.floor(Math.min(me.balance, coinsFrom(much)) / price);
+    const times = Math.floor(Math.min(me.balance, coinsFrom(amount)) / price);
     me.balance -= times * price;
     for (const code of basket) put(me, code, times);
   },
@@ -52,17 +52,17 @@ export const food: Record<string, Move> = {
     sellFood(me);
   },
   /** Makes the ingredients first. */
-  cook(_city, me, _friend, _much, which) {
-    const dish = one(recipes, which);
+  cook(_city, me, _friend, _amount, choice) {
+    const dish = one(recipes, choice);
     if (!dish) return;
     for (const recipe of recipes) if (dish.needs[recipe.code]) make(me, recipe);
     make(me, dish);
   },
   /** Buys everything, for up to three times the counter's price. */
-  'buy food in the shop of'(city, me, friend, much) {
+  'buy food in the shop of'(city, me, friend, amount) {
     const isFromPerson = city.rules.homeHelps;
     for (const [code, pieces] of friend.pantry) {
-      const price = Math.ceil(3 * much * pieces * (sells.get(code) ?? 0));
+      const price = Math.ceil(3 * amount * pieces * (sells.get(code) ?? 0));
       const { buyer, seller } = city.rules.foodInDeals(code, isFromPerson);
       if (!pieces || price > me.balance) continue;
       if (!agree(city, me, pieces * buyer - price, friend, price - pieces * seller)) continue;
@@ -73,12 +73,12 @@ export const food: Record<string, Move> = {
     }
   },
   /** Delivers everything, for up to what a restaurant may pay. Removing the restaurant returns its food. */
-  'deliver food to the restaurant of'(city, me, friend, much) {
+  'deliver food to the restaurant of'(city, me, friend, amount) {
     if (!friend.plots.some(({ item }) => item && menuRules.servedAt.includes(item.code))) return;
     const isFromPerson = city.rules.homeHelps;
     for (const [code, pieces] of me.pantry) {
       const sell = sells.get(code) ?? 0;
-      const each = Math.ceil(menuRules.pay * much * sell);
+      const each = Math.ceil(menuRules.pay * amount * sell);
       const price = pieces * each;
       if (!pieces || !maySupplyFor(each, sell) || price > friend.balance) continue;
       const { buyer, seller } = city.rules.foodOrdered(code, isFromPerson);

@@ -10,9 +10,9 @@ function heldBy(account: Account, spots: Spot[]) {
 }
 
 export const games: Record<string, Move> = {
-  'buy a hot property'(city, me, _friend, _much, which) {
+  'buy a hot property'(city, me, _friend, _amount, choice) {
     const { spots, rules, now } = city;
-    const spot = one(spots, which);
+    const spot = one(spots, choice);
     if (!spot || spot.owner === me || spot.price > me.balance) return;
     const { price, owner, paid } = spot;
     const mayLose = !owner || mayAgree(city, me, -price);
@@ -42,9 +42,9 @@ export const games: Record<string, Move> = {
     city.key = me;
     city.roundEnds = now + timeLeft(city.roundEnds - now, now % DAY);
   },
-  'bet against'(city, me, friend, much, which) {
-    const myStake = Math.min(me.balance, coinsFrom(much), mostStake(levelIn(me)));
-    const otherStake = Math.min(friend.balance, coinsFrom(which), mostStake(levelIn(friend)));
+  'bet against'(city, me, friend, amount, choice) {
+    const myStake = Math.min(me.balance, coinsFrom(amount), mostStake(levelIn(me)));
+    const otherStake = Math.min(friend.balance, coinsFrom(choice), mostStake(levelIn(friend)));
     if (myStake < 100 || otherStake < 100) return;
     // The average profit of a bet.
     me.balance += city.rules.winnings(myStake, myStake, otherStake) / 2 - myStake;

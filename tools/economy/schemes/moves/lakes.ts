@@ -4,8 +4,8 @@ import { agree, type Move, one } from './move.ts';
 
 export const lakes: Record<string, Move> = {
   /** The night itself is worth nothing, as a stay with a spare account raises no rent. */
-  'sleep in a house of'(city, me, friend, _much, which) {
-    const price = one(nightPrices, which) ?? 0;
+  'sleep in a house of'(city, me, friend, _amount, choice) {
+    const price = one(nightPrices, choice) ?? 0;
     if (!price || price > me.balance || !agree(city, me, -price, friend, price)) return;
     me.balance -= price;
     friend.balance += Math.floor(stayRules.ownerGets * price);

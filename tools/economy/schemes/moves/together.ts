@@ -9,9 +9,9 @@ import { agree, coinsFrom, favour, type Move, mayAgree, mayTake, one } from './m
 const PART = 0.49;
 
 export const together: Record<string, Move> = {
-  'sell a plot to'(city, me, friend, much, which) {
-    const plot = one(me.plots, which);
-    const price = coinsFrom(much);
+  'sell a plot to'(city, me, friend, amount, choice) {
+    const plot = one(me.plots, choice);
+    const price = coinsFrom(amount);
     if (!plot || plot.partner || plot.owed || price > friend.balance) return;
     if (plotsOf(friend) >= plotLimit(levelIn(friend))) return;
     const { landInDeals } = city.rules;
@@ -23,35 +23,35 @@ export const together: Record<string, Move> = {
     friend.balance -= price;
     me.balance += afterTax(price, 'sale');
   },
-  'give coins to'(city, me, friend, much) {
-    const coins = Math.min(25_000, coinsFrom(much));
+  'give coins to'(city, me, friend, amount) {
+    const coins = Math.min(25_000, coinsFrom(amount));
     if (coins > me.balance || !agree(city, me, -coins, friend, coins)) return;
     me.balance -= coins;
     friend.balance += afterTax(coins, 'gift');
   },
-  'build on the land of'(city, me, friend, _much, which) {
+  'build on the land of'(city, me, friend, _amount, choice) {
     const plot = friend.plots.find(({ item }) => !item);
-    const item = one(items, which);
+    const item = one(items, choice);
     if (!plot || !item || item.cost > me.balance || item.lvl > levelIn(me)) return;
     if (!agree(city, me, -item.cost, friend, item.cost)) return;
     me.balance -= item.cost;
     plot.item = item;
   },
-  'hire a jet ski from'(city, me, friend, much) {
-    const price = coinsFrom(much);
+  'hire a jet ski from'(city, me, friend, amount) {
+    const price = coinsFrom(amount);
     if (price > me.balance || !agree(city, me, hutPrices.jetski - price, friend, price)) return;
     me.balance -= price;
     friend.balance += afterTax(price, 'rental');
   },
-  'lend coins to'(city, me, friend, much) {
-    const coins = Math.min(me.balance, coinsFrom(much));
+  'lend coins to'(city, me, friend, amount) {
+    const coins = Math.min(me.balance, coinsFrom(amount));
     if (city.rules.lendingIsGiving && !agree(city, me, -coins, friend, coins)) return;
     me.balance -= coins;
     friend.balance += coins;
   },
   /** The friend lends coins, gets the same amount as a gift, and is then repaid. */
-  'give coins between a loan and its repayment to'(city, me, friend, much) {
-    const coins = Math.min(25_000, coinsFrom(much));
+  'give coins between a loan and its repayment to'(city, me, friend, amount) {
+    const coins = Math.min(25_000, coinsFrom(amount));
     if (coins > friend.balance || coins > me.balance || !agree(city, me, coins, friend, -coins)) return;
     const back = city.rules.loansComeBack ? coins : 0;
     const isFair = mayAgree(city, me, -coins - back) && mayAgree(city, friend, coins + back);
@@ -64,9 +64,9 @@ export const together: Record<string, Move> = {
     favour(me, -coins);
     favour(friend, coins);
   },
-  'buy half of a business of'(city, me, friend, much) {
+  'buy half of a business of'(city, me, friend, amount) {
     const plot = friend.plots.find(({ item, partner }) => item?.rent && !partner);
-    const price = coinsFrom(much);
+    const price = coinsFrom(amount);
     if (!plot?.item || price > me.balance) return;
     const rent = plot.item.rent * (1 + plot.upgrades / 4) * 1.6 * PART;
     if (!city.rules.mayOwnParts(rentOfParts(city, me) + rent, levelIn(me))) return;
