@@ -5,7 +5,7 @@ export function lruCache<Value>(maxEntries: number) {
   let latest = new Map<string, Value>();
   let older = new Map<string, Value>();
 
-  function keep(key: string, value: Value) {
+  function insert(key: string, value: Value) {
     latest.set(key, value);
     if (latest.size <= maxEntries / 2) return;
     older = latest;
@@ -19,11 +19,11 @@ export function lruCache<Value>(maxEntries: number) {
     get(name: string) {
       const key = keyOf(name);
       const value = latest.get(key) ?? older.get(key);
-      if (value !== undefined && !latest.has(key)) keep(key, value);
+      if (value !== undefined && !latest.has(key)) insert(key, value);
       return value;
     },
     set(name: string, value: Value) {
-      keep(keyOf(name), value);
+      insert(keyOf(name), value);
     },
     delete(name: string) {
       const key = keyOf(name);

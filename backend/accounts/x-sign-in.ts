@@ -60,7 +60,7 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
   const codes = rateLimit(60, 10);
 
   /** Returns a signed cookie. */
-  async function keep(name: string, claims: JWTPayload, seconds: number) {
+  async function createCookie(name: string, claims: JWTPayload, seconds: number) {
     const signed = await new SignJWT(claims)
       .setProtectedHeader({ alg: 'HS256' })
       .setAudience(name)
@@ -134,7 +134,7 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
       const { headers } = redirect(`${settings.xSignIn || '/outside/x/authorize'}?${question}`);
       return {
         status: 302,
-        headers: { ...headers, ...(await keep(pendingCookie, { state, verifier }, 900)) },
+        headers: { ...headers, ...(await createCookie(pendingCookie, { state, verifier }, 900)) },
       };
     },
 
@@ -159,7 +159,7 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
       codes.reset(client);
       const account = await accountOf(person, visit).catch(refusalMessage);
       if (typeof account !== 'object') return redirectBack(page, { error_description: account ?? '' });
-      const newCookie = await keep(knownCookie, { sub: account.id }, YEAR);
+      const newCookie = await createCookie(knownCookie, { sub: account.id }, YEAR);
       return redirectBack(page, await tokens.start(account.id), newCookie);
     },
   };

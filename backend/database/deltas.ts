@@ -25,7 +25,7 @@ interface History {
 export function openDeltas() {
   const questions = new Map<string, History>();
 
-  function keep(question: string, answer: Buffer, hash: string) {
+  function updateHistory(question: string, answer: Buffer, hash: string) {
     const before = questions.get(question);
     if (before?.hash === hash) return before;
     const rows = new Set(rowsOf(answer));
@@ -39,7 +39,7 @@ export function openDeltas() {
     /** The rows removed and added since the answer with the hash `since`; undefined if the whole answer is better. */
     changesSince(question: string, answer: Buffer, { hash, since }: { hash: string; since: string }) {
       if (answer.length < MIN_BYTES) return undefined;
-      const cached = keep(question, answer, hash);
+      const cached = updateHistory(question, answer, hash);
       const from =
         since === hash ? cached.steps.length : cached.steps.findLastIndex((step) => step.hash === since);
       if (from < 0) return undefined;

@@ -81,7 +81,7 @@ export function openQueryCache(database: Database, prove?: VerifyHit) {
     answers.delete(key);
   }
 
-  function keep(key: string, rows: object[]) {
+  function store(key: string, rows: object[]) {
     evict(key);
     const answer = { rows, size: sizeOf(key, rows), after: writes };
     answers.set(key, answer);
@@ -121,7 +121,7 @@ export function openQueryCache(database: Database, prove?: VerifyHit) {
           return copyOf(answer.rows);
         }
         const rows = await ask();
-        keep(key, rows);
+        store(key, rows);
         return copyOf(rows);
       };
     },

@@ -41,9 +41,9 @@ export function logError(message: string, error: unknown) {
 }
 
 /**
- * Turns connection errors into `Unavailable`. Call `keeping` before the commit: from then on, its outcome is unknown.
+ * Turns connection errors into `Unavailable`. Call `onCommit` before the commit: from then on, its outcome is unknown.
  */
-export async function orUnavailable<T>(work: (keeping: () => void) => Promise<T>) {
+export async function orUnavailable<T>(work: (onCommit: () => void) => Promise<T>) {
   let mayBeDone = false;
   try {
     const answer = await work(() => {

@@ -112,7 +112,7 @@ export function httpServer(
     return [handler, visited.slice(star?.length)];
   }
 
-  const giveWay = throttle(serverLoad(), MAX_FREE_REQUESTS);
+  const waitIfBusy = throttle(serverLoad(), MAX_FREE_REQUESTS);
   const watch = warnOfSlowRequests();
   let hasWarned = false;
 
@@ -135,7 +135,7 @@ export function httpServer(
       const [handler, rest] = open(request.method ?? 'GET', decoded(address.pathname));
       const from = clientNetwork(request, isProxy);
       const visitor = { network: visitorAt(from), account: await accountOf(request.headers.authorization) };
-      await giveWay(visitor.network, Boolean(visitor.account));
+      await waitIfBusy(visitor.network, Boolean(visitor.account));
       const visit: Visit = {
         method: request.method ?? 'GET',
         address,

@@ -18,14 +18,14 @@ const packers = {
 /** Compressed versions and the ETag of each body, cached while the body is in use. */
 const derivedData = new WeakMap<Buffer, { br?: Promise<Buffer>; gzip?: Promise<Buffer>; tag?: string }>();
 
-function workedOut(body: Buffer) {
+function derivedFrom(body: Buffer) {
   const cached = derivedData.get(body) ?? {};
   derivedData.set(body, cached);
   return cached;
 }
 
 function tagOf(body: Buffer) {
-  const cached = workedOut(body);
+  const cached = derivedFrom(body);
   cached.tag ??= `"${createHash('sha256').update(body).digest('base64url').slice(0, 20)}"`;
   return cached.tag;
 }
@@ -78,7 +78,7 @@ export async function send(request: IncomingMessage, response: ServerResponse, a
     const accepted = String(request.headers['accept-encoding']);
     const coding = (['br', 'gzip'] as const).find((name) => accepted.includes(name));
     if (coding) {
-      const cached = workedOut(body);
+      const cached = derivedFrom(body);
       cached[coding] ??= packers[coding](body);
       body = await cached[coding];
       headers['content-encoding'] = coding;

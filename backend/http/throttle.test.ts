@@ -4,19 +4,19 @@ import { throttle } from './throttle.ts';
 
 test('while the server is busy, only heavy clients wait', async () => {
   let load = 1;
-  const giveWay = throttle(() => load);
+  const waitIfBusy = throttle(() => load);
   let answers = 0;
   async function ask() {
     for (;;) {
-      await giveWay('greedy');
+      await waitIfBusy('greedy');
       if (++answers === 1000) return;
     }
   }
   const all = ask();
-  for (let visitor = 0; visitor < 100; visitor++) await giveWay(`visitor ${visitor}`);
-  for (let call = 0; call < 100; call++) await giveWay('player', true);
+  for (let visitor = 0; visitor < 100; visitor++) await waitIfBusy(`visitor ${visitor}`);
+  for (let call = 0; call < 100; call++) await waitIfBusy('player', true);
   // Their page reads the map.
-  const atOnce = giveWay('player').then(() => true);
+  const atOnce = waitIfBusy('player').then(() => true);
   expect(await Promise.race([atOnce, setImmediate(false)])).toBe(true);
   expect(answers).toBeLessThan(100);
   load = 0;
@@ -28,11 +28,11 @@ test('throttled requests continue one by one, even after a quiet period', async 
   onTestFinished(() => {
     vi.useRealTimers();
   });
-  const giveWay = throttle(() => 0);
-  await giveWay('player', true);
+  const waitIfBusy = throttle(() => 0);
+  await waitIfBusy('player', true);
   vi.advanceTimersByTime(10_001);
   let answers = 0;
-  for (let call = 0; call < 200; call++) giveWay('greedy').then(() => answers++);
+  for (let call = 0; call < 200; call++) waitIfBusy('greedy').then(() => answers++);
   await setImmediate();
   expect(answers).toBeLessThan(50);
 });

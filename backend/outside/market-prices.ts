@@ -30,7 +30,7 @@ export const marketPrices = everyWithContext(60, async ({ settings, atomic }) =>
   const prices = Object.entries(parsePrices(pool as Pool, korlToken));
   if (!prices.every(([, dollars]) => dollars > 0 && Number.isFinite(dollars))) return;
   await atomic(async (call) => {
-    for (const [symbol, dollars] of prices) await keep(call, symbol, dollars);
+    for (const [symbol, dollars] of prices) await saveReading(call, symbol, dollars);
   });
 });
 
@@ -38,7 +38,7 @@ export const marketPrices = everyWithContext(60, async ({ settings, atomic }) =>
  * A few trades can raise the price in a small pool for a minute, while players may pay the quoted price for an hour. So
  * a higher price only counts once it is the median, a lower one at once.
  */
-async function keep(call: Call, symbol: string, dollars: number) {
+async function saveReading(call: Call, symbol: string, dollars: number) {
   await call.all`insert into market_readings values (${symbol}, ${call.now}, ${dollars})`;
   await call.all`delete from market_readings where symbol = ${symbol} and at < (
     select at from market_readings where symbol = ${symbol} order by at desc offset ${MAX_READINGS - 1} limit 1)`;

@@ -161,8 +161,8 @@ export function playMoney(store: Store, chain: LocalChain) {
         if (rpcCall.method !== 'eth_sendRawTransaction') return request(rpcCall);
         const [raw] = Array.isArray(rpcCall.params) ? rpcCall.params : [];
         const sent = await store.enqueue(() => readTransaction(raw));
-        const also = await checkTransaction(sent ?? refuse('This is no signed transaction.'));
-        return also ? node.send(raw, { also }) : request(rpcCall);
+        const cityUpdate = await checkTransaction(sent ?? refuse('This is no signed transaction.'));
+        return cityUpdate ? node.send(raw, { cityUpdate }) : request(rpcCall);
       };
     },
   };

@@ -72,10 +72,13 @@ export function openRelay(
     const value = BigInt(task.value);
     const gift = { to: messenger.address, wei: value + MAX_GAS * GAS_PRICE };
     await messenger
-      .send({ to, data, value }, { gift, also: end('done') })
+      .send({ to, data, value }, { gift, cityUpdate: end('done') })
       .catch((error) => {
         if (!fallbackReceiver) throw error;
-        return messenger.send({ to: fallbackReceiver, data: '0x', value }, { gift, also: end('in AVAX') });
+        return messenger.send(
+          { to: fallbackReceiver, data: '0x', value },
+          { gift, cityUpdate: end('in AVAX') },
+        );
       })
       .catch(() => ethereum.fund(payer, BigInt(paid), end('paid back')).catch(() => {}));
   }
@@ -95,12 +98,12 @@ export function openRelay(
     if (!sent) return ethereum.request({ method: 'eth_sendRawTransaction', params: [raw] });
     const { from, to, data = '0x', value } = sent;
     if (to?.toLowerCase() !== city.toLowerCase()) throw new RpcError(-32000, GIFT);
-    async function also(call: Call) {
+    async function cityUpdate(call: Call) {
       const paid = await call.one`update relay_orders set paid = ${value}::numeric where id = ${data}
         and paid is null and asked <= ${value}::numeric and lower(payer) = ${from.toLowerCase()} returning id`;
       if (!paid) throw new RpcError(-32000, 'Relay has no such order from this wallet.');
     }
-    const hash = await ethereum.send(raw, { also });
+    const hash = await ethereum.send(raw, { cityUpdate });
     await executeOrders();
     return hash;
   }

@@ -9,10 +9,10 @@ import { endPromise, explainPlayMoney, promise } from '../city/coins/favours.ts'
 import { hasOtherOpenOrder, needOneOrder, openOrders } from '../city/coins/orders.ts';
 import {
   cancelReservation,
-  hold,
   PRICE_VALIDITY,
   payableSince,
   payableUntil,
+  reserveItem,
 } from '../city/coins/reservations.ts';
 import {
   type Call,
@@ -107,7 +107,7 @@ export const empire_korl_intent = proc(
     const scarce = await sale.scarce?.(call, order);
     if (scarce) {
       await needOneOrder(call, me, scarce, { kind, ...order });
-      await hold(call, me, scarce);
+      await reserveItem(call, me, scarce);
     }
     const price = await priceOf(call, settings, me, offer);
     const request = { player: me.id, kind, ...order, payee, seen: offer.seen ?? null };

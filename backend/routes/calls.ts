@@ -39,7 +39,7 @@ interface Services {
   procedures: Record<string, Procedure>;
   functions: Record<string, EdgeFunction>;
   /** Views that are empty for now. */
-  asleep?: string[];
+  disabledViews?: string[];
 }
 
 interface ProcedureCall {
@@ -60,7 +60,7 @@ export function callRoutes({
   chain,
   newcomers,
   playerWrites = PLAYER_WRITES,
-  asleep = [],
+  disabledViews = [],
   ...known
 }: Services): Routes {
   const procedures = new Map(Object.entries(known.procedures));
@@ -72,12 +72,12 @@ export function callRoutes({
   /** Calls of players that change the city. Chat and positions have limits of their own. */
   const fromPlayers = rateLimit(playerWrites, 60);
   /** Calls that make the server ask other services. */
-  const askedByGuests = rateLimit(GUEST_WRITES, 60);
+  const guestServiceCalls = rateLimit(GUEST_WRITES, 60);
   /** External services limit the requests of the whole city. */
-  const askedByOne = rateLimit(MAX_SERVICE_CALLS, 1);
+  const serviceCalls = rateLimit(MAX_SERVICE_CALLS, 1);
   /** Edge functions may also do work that others wait for, such as trades at the exchange. */
   const functionsFor = limitConcurrency(FUNCTIONS_AT_ONCE);
-  const giveWay = throttle();
+  const waitIfBusy = throttle();
 
   /** A guest's first call registers a name. Counts it only once, as the transaction may be retried. */
   function guestFrom(from: string) {
@@ -104,7 +104,7 @@ export function callRoutes({
     need(procedure, 'no_procedure', 404);
     const args = check(procedure.shape, fields(visit));
     const session = await sessionOf(visit);
-    await giveWay(visitorAt(visit.from), Boolean(session));
+    await waitIfBusy(visitorAt(visit.from), Boolean(session));
     const key = procedure.readsOnly ? undefined : idempotencyKey(visit, name, args, session?.account);
     const request = { name, visit, procedure, args, session, key };
     if (!key) return answerTo(request);
@@ -125,8 +125,8 @@ export function callRoutes({
   async function answerTo({ name, visit, procedure, args, session, key }: ProcedureCall) {
     need(session || !procedure.ask || procedure.guestsAsk, 'not_signed_in');
     const { from } = visit;
-    if (!session && procedure.ask) askedByGuests.count(from);
-    if (procedure.ask) askedByOne.count(session?.account ?? from);
+    if (!session && procedure.ask) guestServiceCalls.count(from);
+    if (procedure.ask) serviceCalls.count(session?.account ?? from);
     const fetched = await procedure.ask?.(settings, args, session?.account ?? '', (work) =>
       store.reading(work, session),
     );
@@ -192,10 +192,10 @@ export function callRoutes({
 
   return {
     async 'GET /rest/v1/*'({ rest, address: { searchParams: query, search }, headers, from }) {
-      if (asleep.includes(rest)) return json([]);
+      if (disabledViews.includes(rest)) return json([]);
       // Pages that expect new data send `cache-control`.
       const { 'cache-control': wish } = headers;
-      await giveWay(visitorAt(from));
+      await waitIfBusy(visitorAt(from));
       const body = await store.view(rest, query, { skipsCache: wish === 'no-cache', acceptsStale: !wish });
       const type = 'application/json';
       if (query.has('order')) return { type, body, cache: 'unchanged' };

@@ -28,9 +28,10 @@ export function blocksInMemory(): Blocks {
   const stored: Block[] = [];
   return {
     since: async (number) => stored.slice(number),
-    keep: async (number, block) => number === stored.length && stored.push(block) > 0,
-    at: async (number) => stored[number],
-    with: async (transaction) => stored.find(({ receipt }) => receipt?.transactionHash === transaction),
+    append: async (number, block) => number === stored.length && stored.push(block) > 0,
+    byNumber: async (number) => stored[number],
+    byTransaction: async (transaction) =>
+      stored.find(({ receipt }) => receipt?.transactionHash === transaction),
     logs: async (from, to) => stored.slice(from, to + 1).flatMap(({ receipt }) => receipt?.logs ?? []),
   };
 }

@@ -54,10 +54,10 @@ export async function fillWallets(store: Store, wallets: Hex[]) {
   const newest = Number(await chain.node.request({ method: 'eth_blockNumber' }));
   const head = { hash: toHex(1, { size: 32 }), time: Math.floor(Date.now() / 1000) };
   const blocks = blocksOf(store, LOCAL_CHAIN);
-  await blocks.keep(newest + 1, { ...head, changes });
+  await blocks.append(newest + 1, { ...head, changes });
   // The last blocks are read repeatedly. They are never as large as the one before.
   const none: Changes = { accounts: {}, codes: {}, slots: {} };
-  for (let more = 2; more < 25; more++) await blocks.keep(newest + more, { ...head, changes: none });
+  for (let more = 2; more < 25; more++) await blocks.append(newest + more, { ...head, changes: none });
   return chain;
 }
 

@@ -46,10 +46,10 @@ export interface Blocks {
   /** All blocks from this number on. From 0 on, starts with the stored state instead of the oldest blocks. */
   since(number: number): Promise<(Block & { number?: number })[]>;
   /** Stores the next block. Returns false if another server stored one first. */
-  keep(number: number, block: Block, also?: CityUpdate): Promise<boolean>;
-  at(number: number): Promise<Block | undefined>;
+  append(number: number, block: Block, cityUpdate?: CityUpdate): Promise<boolean>;
+  byNumber(number: number): Promise<Block | undefined>;
   /** Finds a block by the hash of its transaction. */
-  with(transaction: Hex): Promise<Block | undefined>;
+  byTransaction(transaction: Hex): Promise<Block | undefined>;
   logs(from: number, to: number): Promise<Log[]>;
 }
 
@@ -65,20 +65,20 @@ export function blocksIn(call: Call, chain: number): Blocks {
       const blocks = rows.map(({ block }) => block);
       return before ? [before, ...blocks] : blocks;
     },
-    async keep(number, block, also) {
+    async append(number, block, cityUpdate) {
       const inserted = await call.one`insert into chain_blocks (chain, number, block)
         values (${chain}, ${number}, ${JSON.stringify(block)})
         on conflict do nothing returning number`;
-      if (inserted) await also?.(call);
+      if (inserted) await cityUpdate?.(call);
       if (inserted && number % STATE_INTERVAL === 0) await updateState(call, chain);
       return Boolean(inserted);
     },
-    async at(number) {
+    async byNumber(number) {
       const row = await call.one<{ block: Block }>`select block from chain_blocks
         where chain = ${chain} and number = ${number}`;
       return row?.block;
     },
-    async with(transaction) {
+    async byTransaction(transaction) {
       const row = await call.one<{ block: Block }>`select block from chain_blocks
         where chain = ${chain} and block->'receipt'->>'transactionHash' = ${transaction}`;
       return row?.block;
@@ -102,9 +102,10 @@ export function blocksOf(store: Store, chain: number): Blocks {
       number
         ? store.reading((call) => blocksIn(call, chain).since(number))
         : inTransaction((blocks) => blocks.since(number)),
-    keep: (number, block, also) => inTransaction((blocks) => blocks.keep(number, block, also)),
-    at: (number) => inTransaction((blocks) => blocks.at(number)),
-    with: (transaction) => inTransaction((blocks) => blocks.with(transaction)),
+    append: (number, block, cityUpdate) =>
+      inTransaction((blocks) => blocks.append(number, block, cityUpdate)),
+    byNumber: (number) => inTransaction((blocks) => blocks.byNumber(number)),
+    byTransaction: (transaction) => inTransaction((blocks) => blocks.byTransaction(transaction)),
     logs: (from, to) => inTransaction((blocks) => blocks.logs(from, to)),
   };
 }

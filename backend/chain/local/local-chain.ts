@@ -83,11 +83,11 @@ export async function openLocalChain(store: Store) {
   async function openPlayMoney(player: string, address: Hex) {
     if (!(await store.reading((call) => mayGetPlayMoney(call, player, address)))) return;
     const data = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args: [address, KORL] });
-    async function also(call: Call) {
+    async function cityUpdate(call: Call) {
       need(await mayGetPlayMoney(call, player, address), 'had');
       await call.all`insert into purses values (${player}, ${address}, ${call.now})`;
     }
-    await send({ to: contracts.korlToken, data }, { gift: { to: address, wei: AVAX }, also }).catch(
+    await send({ to: contracts.korlToken, data }, { gift: { to: address, wei: AVAX }, cityUpdate }).catch(
       (error) => {
         if (!(error instanceof Refused)) throw error;
       },
@@ -99,12 +99,12 @@ export async function openLocalChain(store: Store) {
     if (!(await playMoneyOf(player))) await openPlayMoney(player, address);
     const playMoney = await playMoneyOf(player);
     if (!playMoney || playMoney.ether) return;
-    const also = async (call: Call) =>
+    const cityUpdate = async (call: Call) =>
       need(
         await call.one`update purses set ether = true where player = ${player} and not ether returning player`,
         'had',
       );
-    await ethereum.fund(address, ETH, also).catch(async (error) => {
+    await ethereum.fund(address, ETH, cityUpdate).catch(async (error) => {
       if (!(await playMoneyOf(player))?.ether) throw error;
     });
   }

@@ -18,10 +18,10 @@ export interface CallRequest {
   value?: Hex;
 }
 
-/** `gift` creates AVAX for an account before the transaction. `also` updates the city together with it. */
+/** `gift` creates AVAX for an account before the transaction. `cityUpdate` updates the city together with it. */
 export interface Extras {
   gift?: { to: Hex; wei: bigint };
-  also?: CityUpdate;
+  cityUpdate?: CityUpdate;
 }
 
 /** Runs contracts in this process. Stores each transaction as a block before it responds. Calls must not overlap. */
@@ -59,7 +59,7 @@ export async function openMachine(stored: Blocks, id: number, clock = Date.now) 
   /** Stores the result of `work` as the next block. Starts over if another server stored one first. */
   async function write(
     work: (next: ReturnType<typeof nextBlock>) => Promise<Pick<Block, 'tx' | 'receipt'>>,
-    also?: CityUpdate,
+    cityUpdate?: CityUpdate,
   ): Promise<Block> {
     await catchUp();
     const next = nextBlock();
@@ -70,17 +70,17 @@ export async function openMachine(stored: Blocks, id: number, clock = Date.now) 
       const number = newest.number + 1;
       const head = { hash: toHex(next.hash()), time: Number(next.header.timestamp) };
       const newBlock = { ...head, ...done, changes: state.changes() };
-      if (await stored.keep(number, newBlock, also)) {
+      if (await stored.append(number, newBlock, cityUpdate)) {
         block = newBlock;
         newest = { number, ...head };
       }
     } finally {
       await (block ? state.commit() : state.revert());
     }
-    return block ?? write(work, also);
+    return block ?? write(work, cityUpdate);
   }
 
-  async function give({ to, wei }: { to: Hex; wei: bigint }) {
+  async function createCoins({ to, wei }: { to: Hex; wei: bigint }) {
     const { nonce, balance, codeHash } = await account(to);
     await state.putAccount(
       createAddressFromString(to),
@@ -88,14 +88,18 @@ export async function openMachine(stored: Blocks, id: number, clock = Date.now) 
     );
   }
 
-  async function run(tx: TypedTransaction, block: ReturnType<typeof nextBlock>, { gift, also }: Extras) {
-    if (gift) await give(gift);
+  async function run(
+    tx: TypedTransaction,
+    block: ReturnType<typeof nextBlock>,
+    { gift, cityUpdate }: Extras,
+  ) {
+    if (gift) await createCoins(gift);
     const result = await runTx(vm, { tx, block }).catch((error: Error) => {
       throw refused(error);
     });
     const { exceptionError, returnValue } = result.execResult;
     // A failed transaction must not update the city.
-    if (also && exceptionError) throw reverted(exceptionError.error, toHex(returnValue));
+    if (cityUpdate && exceptionError) throw reverted(exceptionError.error, toHex(returnValue));
     return toStoredTransaction(tx, result, block);
   }
 
@@ -110,7 +114,8 @@ export async function openMachine(stored: Blocks, id: number, clock = Date.now) 
     async send(raw: Hex, extras: Extras = {}) {
       const tx = createTxFromRLP(hexToBytes(raw), { common });
       const hash = toHex(tx.hash());
-      if (!(await stored.with(hash))) await write((block) => run(tx, block, extras), extras.also);
+      if (!(await stored.byTransaction(hash)))
+        await write((block) => run(tx, block, extras), extras.cityUpdate);
       return hash;
     },
 
@@ -119,16 +124,16 @@ export async function openMachine(stored: Blocks, id: number, clock = Date.now) 
       const { receipt } = await write(async (block) => {
         const raw = await sign((await account(from)).nonce);
         return run(createTxFromRLP(hexToBytes(raw), { common }), block, extras);
-      }, extras.also);
+      }, extras.cityUpdate);
       return receipt as Receipt;
     },
 
     /** Creates AVAX. */
-    fund(to: Hex, wei: bigint, also?: CityUpdate) {
+    fund(to: Hex, wei: bigint, cityUpdate?: CityUpdate) {
       return write(async () => {
-        await give({ to, wei });
+        await createCoins({ to, wei });
         return {};
-      }, also);
+      }, cityUpdate);
     },
 
     /** Runs a call and reverts its changes. */

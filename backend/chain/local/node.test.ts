@@ -74,7 +74,7 @@ test('a request takes no longer with 10,000 wallets', async () => {
     changes.accounts[toHex(wallet, { size: 20 })] = ['0x1', toHex(parseEther('6'))];
     changes.slots[`${friend}_${toHex(wallet, { size: 32 })}`] = '0x1';
   }
-  await blocks.keep(0, { hash: toHex(1, { size: 32 }), time: 1, changes });
+  await blocks.append(0, { hash: toHex(1, { size: 32 }), time: 1, changes });
   const node = nodeOf(await openMachine(blocks, 4280), 4280);
   const before = process.cpuUsage();
   for (let question = 0; question < 100; question++)

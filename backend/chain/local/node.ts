@@ -53,12 +53,12 @@ export function nodeOf(machine: Machine, id: number, enqueue: Enqueue = (work) =
 
   async function blockAt(tag: string) {
     const number = placeOf(tag);
-    const block = number <= newest() && (await stored.at(number));
+    const block = number <= newest() && (await stored.byNumber(number));
     if (!block) return null;
     return {
       number: numberToHex(number),
       hash: block.hash,
-      parentHash: (await stored.at(number - 1))?.hash ?? toHex(0, { size: 32 }),
+      parentHash: (await stored.byNumber(number - 1))?.hash ?? toHex(0, { size: 32 }),
       timestamp: numberToHex(block.time),
       gasLimit: numberToHex(BLOCK_GAS),
       gasUsed: block.receipt?.gasUsed ?? '0x0',
@@ -80,7 +80,7 @@ export function nodeOf(machine: Machine, id: number, enqueue: Enqueue = (work) =
   }
 
   async function blockWith(hash: unknown) {
-    return typeof hash === 'string' && isHash(hash) ? stored.with(hash) : undefined;
+    return typeof hash === 'string' && isHash(hash) ? stored.byTransaction(hash) : undefined;
   }
 
   async function receipt(hash: unknown) {
@@ -134,7 +134,8 @@ export function nodeOf(machine: Machine, id: number, enqueue: Enqueue = (work) =
     /** The server can update the city in the same transaction, which JSON-RPC doesn't offer. */
     send: (raw: Hex, extras: Extras) => enqueueTask(() => machine.send(raw, extras)),
     sendAs: (...sent: Parameters<Machine['sendAs']>) => enqueueTask(() => machine.sendAs(...sent)),
-    fund: (to: Hex, wei: bigint, also?: CityUpdate) => enqueueTask(() => machine.fund(to, wei, also)),
+    fund: (to: Hex, wei: bigint, cityUpdate?: CityUpdate) =>
+      enqueueTask(() => machine.fund(to, wei, cityUpdate)),
   };
 }
 

@@ -45,7 +45,7 @@ export async function isTaken(call: Reading, player: Player, { thing, left }: Sc
 }
 
 /** Reserves one of the last pieces during a payment. After too many unpaid reservations, players pay without one. */
-export async function hold(call: Call, player: Player, scarce: Scarce) {
+export async function reserveItem(call: Call, player: Player, scarce: Scarce) {
   need(!(await isTaken(call, player, scarce)), 'listing_busy');
   const { thing, left } = scarce;
   const reservations = await reservationsSince(

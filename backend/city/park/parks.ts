@@ -50,7 +50,7 @@ export function parkOf(call: Reading, { id }: Owner) {
   return call.one<Park>`select * from parks where owner = ${id}`;
 }
 
-export function standingIn(call: Reading, { id }: Owner) {
+export function itemsIn(call: Reading, { id }: Owner) {
   return call.all<PlacedParkItem>`select id, code, x, y, rot, price, paid, in_korl from park_items
     where owner = ${id} order by id`;
 }
@@ -101,7 +101,7 @@ export async function updatePark(
   income = uncollected(park, call.now),
 ) {
   const owner = { id: park.owner };
-  const standing = await standingIn(call, owner);
+  const standing = await itemsIn(call, owner);
   const placed = placedIn(standing, byCode);
   const day = parkDay(placed, fee);
   const withoutKorl = parkDay(

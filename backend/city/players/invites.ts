@@ -11,7 +11,7 @@ export const invites = recordPart(async (call, { id, created_at }) => {
 type Id = Pick<Player, 'id'>;
 
 /** Whether a player came through this link, even by way of others. Players can't be paid for inviting each other. */
-export async function cameThrough(call: Reading, { id }: Id, inviter: Id, origin: 'game' | 'wallet') {
+export async function wasInvitedBy(call: Reading, { id }: Id, inviter: Id, origin: 'game' | 'wallet') {
   const found = await call.one`with recursive inviters (id) as (
       select inviter from invited_players where player = ${id} and way = ${origin}
       union select inviter from inviters join invited_players on player = id where way = ${origin}

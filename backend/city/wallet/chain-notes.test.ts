@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
 import { testCity } from '../../testing/city.ts';
-import { claimNotes } from './chain-notes.ts';
+import { claimChain } from './chain-notes.ts';
 
 const city = testCity();
 const [play, fuji, mainnet] = [0x4b4f524c, 43113, 43114];
 
 function start(chain: number) {
-  return city.atomic((call) => claimNotes(call, chain, chain !== play));
+  return city.atomic((call) => claimChain(call, chain, chain !== play));
 }
 
 function happens(chain: number | null) {

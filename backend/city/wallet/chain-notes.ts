@@ -14,7 +14,7 @@ export function recordBlockRead(call: Call, chain: number, name: string, upTo: n
 }
 
 /** Adds the chain to notes of older servers, which were stored without one. */
-export async function claimNotes(call: Call, chainId: number, isPublic: boolean) {
+export async function claimChain(call: Call, chainId: number, isPublic: boolean) {
   const oldChain = isPublic ? 0 : null;
   await call.all`update chain_notes set chain = ${chainId} where chain = ${oldChain}`;
   await call.all`update race_rounds set chain = ${chainId}

@@ -9,7 +9,7 @@ import {
 import { inCoins } from '../../city/economy/amounts.ts';
 import { walletBonus } from '../../city/economy/rewards.ts';
 import { daysPlayed, establishedAmong } from '../../city/hall/persons.ts';
-import { cameThrough } from '../../city/players/invites.ts';
+import { wasInvitedBy } from '../../city/players/invites.ts';
 import { inform } from '../../city/players/notices.ts';
 import { hasWalletPerk, storeInterest } from '../../city/savings.ts';
 import { tryInSavepoint } from '../../database/batches.ts';
@@ -80,7 +80,7 @@ async function inviterFor(call: Reading, me: Player, ref: string | null) {
   const found = await call.one<Player>`select players.* from players left join wallets on player = id
     where wallets.address = ${address} or (handle_key = ${name} and players.account is not null)`;
   need(found || /^0x[0-9a-f]{40}$/.test(address), 'bad_handle');
-  const isFriend = found && found.id !== me.id && !(await cameThrough(call, found, me, 'wallet'));
+  const isFriend = found && found.id !== me.id && !(await wasInvitedBy(call, found, me, 'wallet'));
   return isFriend ? found : undefined;
 }
 

@@ -2,7 +2,7 @@ import { distance, land, whyNotBuy } from '../../../records/land/land-sale.ts';
 import { INVITED_WITHIN, WELCOME, type Welcome } from '../../../records/players/invites.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { registerFor } from '../../city/land/land-register.ts';
-import { cameThrough } from '../../city/players/invites.ts';
+import { wasInvitedBy } from '../../city/players/invites.ts';
 import { inform } from '../../city/players/notices.ts';
 import { touchesRoad } from '../../city/plots/buildings.ts';
 import { type Point, worthOfLand } from '../../city/plots/ground.ts';
@@ -22,7 +22,7 @@ export const empire_referral = proc({ p_ref: text }, async (call, { p_ref }): Pr
   const me = await call.me();
   const friend = await playerBehind(call, p_ref);
   need(friend, 'bad_handle');
-  need(friend.id !== me.id && !(await cameThrough(call, friend, me, 'game')), 'self_ref');
+  need(friend.id !== me.id && !(await wasInvitedBy(call, friend, me, 'game')), 'self_ref');
   need(call.now.getTime() - me.created_at.getTime() <= INVITED_WITHIN, 'ref_too_late');
   const isFirst = await call.one`insert into invited_players values (${me.id}, ${friend.id}, ${call.now})
     on conflict do nothing returning player`;

@@ -4,7 +4,7 @@ import { AgentWalletAbi, AgentWalletsAbi, ExchangeAbi, KorlAbi } from '../../../
 import { requiredReserve } from '../../../city/economy/markets/zezo-exchange.ts';
 import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
 import type { Chain, Reading, ServerContext } from '../../../define.ts';
-import { sharesOut } from './shares.ts';
+import { issuedShares } from './shares.ts';
 
 export const EXCHANGE_AGENT = 'Ledger Lou';
 /** The smallest surplus that is worth a transaction to the treasury, in $KORL. */
@@ -73,7 +73,7 @@ export async function sendToTreasury({ chain, settings }: ServerContext, wallet:
 }
 
 async function reserveNeeded(call: Reading) {
-  const shares = await sharesOut(call);
+  const shares = await issuedShares(call);
   const sums = [...shares].map(([code, count]) => requiredReserve(firstPrices[code] ?? 0, count));
   return Math.ceil(sums.reduce((sum, korl) => sum + korl, 0));
 }

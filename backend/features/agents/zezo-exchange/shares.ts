@@ -19,7 +19,7 @@ export interface Counter {
 
 export async function countersOf(call: Reading): Promise<Counter[]> {
   const total = await sharesNow(call);
-  const counts = await sharesOut(call);
+  const counts = await issuedShares(call);
   const latestPrices = await call.all<{
     company: string;
     korl: number;
@@ -41,7 +41,7 @@ export async function counterOf(call: Reading, company: string) {
 }
 
 /** Shares that players own or are buying from the city. Those sold back count until the city has paid. */
-export async function sharesOut({ all }: Reading) {
+export async function issuedShares({ all }: Reading) {
   const rows = await all<{ company: string; count: number }>`select company, sum(count) as count from (
       select company, traded as count from company_sums
       union all

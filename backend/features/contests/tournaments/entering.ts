@@ -11,7 +11,7 @@ import { ownersShare, rentsOf } from '../../../city/coins/rents.ts';
 import { recordAction } from '../../../city/earning/doings.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { fightersMissing } from '../../../city/neighbours/clans/clan-life.ts';
-import { parkOf, playedInTill, standingIn } from '../../../city/park/parks.ts';
+import { itemsIn, parkOf, playedInTill } from '../../../city/park/parks.ts';
 import {
   type Call,
   edge,
@@ -70,7 +70,7 @@ export const tourney_intent = proc(
       needClan(me, tournament);
       need(!(await fightersMissing(call, me.clan)), 'clan_too_small');
     }
-    need(kind !== 'park' || (await standingIn(call, me)).length, 'park_first');
+    need(kind !== 'park' || (await itemsIn(call, me)).length, 'park_first');
     const fee = String(parseEther(String(await feeOf(call, settings, fee_usd))));
     const since = new Date(call.now.getTime() - QUOTE_TTL_MS);
     const begun = await call.one<{

@@ -8,7 +8,7 @@ import {
 } from '../../../../records/contests/tournaments.ts';
 import { WEEK } from '../../../../records/time.ts';
 import { fightersMissing } from '../../../city/neighbours/clans/clan-life.ts';
-import { standingIn } from '../../../city/park/parks.ts';
+import { itemsIn } from '../../../city/park/parks.ts';
 import { prizes } from '../../../content/town/prizes.ts';
 import { type Player, type Reading, reads, unlessRefused } from '../../../define.ts';
 import { placeName } from '../closing-bell.ts';
@@ -62,7 +62,7 @@ export const tourney_list = reads({}, async (call, _, settings): Promise<Tourney
     rules: { fee_usd },
     my_clan: Boolean(me?.clan),
     clan_lacks: me?.clan ? await fightersMissing(call, me.clan) : 0,
-    lacks_park: me !== undefined && !(await standingIn(call, me)).length,
+    lacks_park: me !== undefined && !(await itemsIn(call, me)).length,
     list,
   };
 });

@@ -2,7 +2,7 @@ import { PALACE, type Palaces } from '../../../../records/wallet/deeds.ts';
 import { pkFits, pkGrid } from '../../../../records/worlds/zire-vivi/ground.ts';
 import { payOutRent } from '../../../city/coins/rents.ts';
 import { palaceInCity, palaceInPark, payOutPark } from '../../../city/palace.ts';
-import { byCode, openPark, parkItem, place, standingIn, updatePark } from '../../../city/park/parks.ts';
+import { byCode, itemsIn, openPark, parkItem, place, updatePark } from '../../../city/park/parks.ts';
 import { takeDown } from '../../../city/plots/take-down.ts';
 import { int, need, proc, reads } from '../../../define.ts';
 import { heldTokens, walletOf } from './deeds.ts';
@@ -55,7 +55,7 @@ export const empire_landmark_place = proc({ p_x: int, p_y: int }, async (call, {
   );
   need(!(await palaceInPark(call, me)), 'palace_placed');
   const item = parkItem(PALACE);
-  need(pkFits(item, x, y, pkGrid(await standingIn(call, me), byCode)), 'no_space');
+  need(pkFits(item, x, y, pkGrid(await itemsIn(call, me), byCode)), 'no_space');
   const inCity = await palaceInCity(call, me);
   // Pays out earlier income without the palace's bonus.
   if (inCity) await takeDown(call, inCity);

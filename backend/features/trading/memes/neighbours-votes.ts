@@ -28,10 +28,10 @@ export async function voteForMemes(call: Call) {
     ) known
     where gone_at is null and (random() < ${CHANCE} or cardinality(fans) = 0) order by memes.id`;
   for (const { isNew, ...meme } of chosen)
-    await (isNew ? showAround(call, meme, neighbours) : vote(call, meme, neighbours));
+    await (isNew ? addFirstVotes(call, meme, neighbours) : vote(call, meme, neighbours));
 }
 
-function showAround(call: Call, { meme, maker }: Meme, neighbours: string[]) {
+function addFirstVotes(call: Call, { meme, maker }: Meme, neighbours: string[]) {
   const count = FANS.least + Math.floor(Math.random() * (FANS.most - FANS.least + 1));
   return call.all`insert into meme_votes (meme, player, counts)
     select ${meme}::int, player, true from unnest(${neighbours}::text[]) player

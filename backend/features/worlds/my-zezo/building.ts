@@ -25,7 +25,7 @@ async function ownCity(call: Reading) {
   return { owner, city: (await cityOf(call, owner)) ?? emptyCity(owner.id, call.now) };
 }
 
-async function seenIn(call: Reading, { owner }: City, visitor: Player | undefined) {
+async function countsOf(call: Reading, { owner }: City, visitor: Player | undefined) {
   const counts = await call.one<{ likes: number; liked: boolean; views: number }>`select
     coalesce((select count from tallies where rows_of = 'my_city_likes' and thing = ${owner}), 0) as likes,
     exists (select from my_city_likes where owner = ${owner} and player = ${visitor?.id ?? null}) as liked,
@@ -59,7 +59,7 @@ export const empire_mycity_get = reads(
       base: city.base,
       week: await growthOf(call, owner.id),
       stats: city.stats,
-      ...(await seenIn(call, city, me)),
+      ...(await countsOf(call, city, me)),
       n: city.cells.length,
       ...taxOf(call, city, isOwn ? await taxFor(call, owner, score) : 0),
       ms_done: reached,

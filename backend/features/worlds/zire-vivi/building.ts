@@ -14,12 +14,12 @@ import { openOrders } from '../../../city/coins/orders.ts';
 import { recordAction } from '../../../city/earning/doings.ts';
 import {
   byCode,
+  itemsIn,
   openPark,
   type PlacedParkItem,
   parkItem,
   parkOf,
   place,
-  standingIn,
   updatePark,
 } from '../../../city/park/parks.ts';
 import { vipUntil } from '../../../city/vips.ts';
@@ -66,7 +66,7 @@ export const empire_park_build = proc(
   async (call, { p_code, p_x: x, p_y: y }) => {
     const me = await call.me();
     const item = await buildable(call, me, p_code);
-    const standing = await standingIn(call, me);
+    const standing = await itemsIn(call, me);
     need(korlFor(item, standing) === null, 'need_korl');
     need(pkFits(item, x, y, await gridOf(call, me, standing)), 'no_space');
     const park = await openPark(call, me);
@@ -80,7 +80,7 @@ export const empire_park_build = proc(
 
 async function korlOffer(call: Reading, me: Player, code: string | null) {
   const item = await buildable(call, me, code);
-  const standing = await standingIn(call, me);
+  const standing = await itemsIn(call, me);
   const korl = korlFor(item, standing);
   need(korl !== null, 'bad_code');
   return { item, standing, offer: { price: { korl } } };
@@ -104,7 +104,7 @@ export const park = sale({
   },
   async handOver(call, buyer, { code, x, y }: Order) {
     const item = parkItem(code);
-    const spot = nearestFit(item, [x ?? 0, y ?? 0], pkGrid(await standingIn(call, buyer), byCode));
+    const spot = nearestFit(item, [x ?? 0, y ?? 0], pkGrid(await itemsIn(call, buyer), byCode));
     need(spot, 'no_space');
     const own = await openPark(call, buyer);
     await place(call, buyer, { item, at: spot, paid: await countedFor(call, item), in_korl: true });
@@ -122,7 +122,7 @@ async function countedFor(call: Reading, { korl, coins }: ParkItemDetails) {
 /** Something in the player's own park, with the park as it was before any change. */
 async function ownItem(call: Reading, me: Player, id: number) {
   const own = await parkOf(call, me);
-  const standing = (await standingIn(call, me)).find((one) => one.id === id);
+  const standing = (await itemsIn(call, me)).find((one) => one.id === id);
   need(own && standing, 'not_in_park');
   return { own, standing, item: parkItem(standing.code) };
 }
@@ -140,7 +140,7 @@ export const empire_park_move = proc(
   async (call, { p_id, p_x: x, p_y: y }) => {
     const me = await call.me();
     const { own, item } = await ownItem(call, me, p_id);
-    const others = (await standingIn(call, me)).filter(({ id }) => id !== p_id);
+    const others = (await itemsIn(call, me)).filter(({ id }) => id !== p_id);
     need(pkFits(item, x, y, await gridOf(call, me, others)), 'no_space');
     await call.all`update park_items set x = ${x}, y = ${y} where id = ${p_id}`;
     await updatePark(call, own);

@@ -4,7 +4,7 @@ import { KNOWN_PARKS, type ParkRow, type ParkView } from '../../../../records/wo
 import { parkDay } from '../../../../records/worlds/zire-vivi/visitors.ts';
 import { recordAction } from '../../../city/earning/doings.ts';
 import { payOutPark, uncollectedInPark } from '../../../city/palace.ts';
-import { openPark, parkOf, standingIn, updatePark } from '../../../city/park/parks.ts';
+import { itemsIn, openPark, parkOf, updatePark } from '../../../city/park/parks.ts';
 import { parkNamed, ticketsFor, type Visited } from '../../../city/park/visits.ts';
 import {
   int,
@@ -37,7 +37,7 @@ export const empire_park_view = reads({ p_handle: text }, async (call, { p_handl
   const fee = park?.fee ?? parkRules.fee.first;
   const visits = await call.one<{ count: number }>`select count from tallies
     where rows_of = 'park_visits' and thing = ${owner.id}`;
-  const standing = park ? await standingIn(call, owner) : [];
+  const standing = park ? await itemsIn(call, owner) : [];
   return {
     owner: owner.handle,
     name: park?.name ?? '',
