@@ -2,10 +2,10 @@ import type { Locator, Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
-import { openWithInternals } from './open-doors.ts';
+import { openWithInternals } from './open-internals.ts';
 import { pressExactly, tokenOf, waitForMessage, write } from './player.ts';
 
-declare const doors: typeof import('./doors.ts');
+declare const internals: typeof import('./internals.ts');
 
 const game = openGame();
 const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
@@ -221,11 +221,11 @@ test("Home shows the perks of the player's $KORL", async () => {
     ],
   ] as const) {
     const home = await page.evaluate((perks) => {
-      doors.V3P.coinshop = () => {};
+      internals.V3P.coinshop = () => {};
       Object.assign(SETTINGS, { chainNetwork: 'mainnet', platform: 'https://platform.test' });
       const { me } = __zezoApi?.zezo() ?? {};
       if (me) me.perks = perks && { ...perks, mult: 1, holder: { checked_at: null } };
-      doors.zezoPanel();
+      internals.zezoPanel();
       const body = document.getElementById('cpanel');
       return { text: body?.textContent, bars: body?.querySelectorAll('.cbar:not(.cneeds *)').length };
     }, perks);
@@ -235,7 +235,7 @@ test("Home shows the perks of the player's $KORL", async () => {
   const [discount, streak] = ['empire_tlw_discount_me', 'empire_wallet_streak'];
   await expect.poll(() => asked.toSorted()).toEqual([discount, streak]);
   await page.clock.setFixedTime(Date.now() + 120_000);
-  await page.evaluate(() => doors.zezoPanel());
+  await page.evaluate(() => internals.zezoPanel());
   // After an error, the streak isn't requested again.
   await expect.poll(() => asked.toSorted()).toEqual([discount, discount, streak]);
 });
@@ -257,13 +257,13 @@ test('coins for using the wallet are claimed once', async () => {
       : { json: { ...streak, streak: claimed_today ? 3 : 2, claimed_today, day: 3, coins: 2500 } },
   );
   await page.evaluate(() => {
-    doors.V3P.coinshop = () => {};
-    doors.zezoPanel();
+    internals.V3P.coinshop = () => {};
+    internals.zezoPanel();
   });
   await expect.poll(() => asked).toContain('empire_wallet_streak');
   isAway = false;
   await page.clock.setFixedTime(Date.now() + 120_000);
-  await page.evaluate(() => doors.zezoPanel());
+  await page.evaluate(() => internals.zezoPanel());
   await page.getByText('Your wallet was used today: claim 2,500 coins.').waitFor();
   expect(await page.locator('.cdays .on').allInnerTexts()).toEqual(['500', '1K']);
   expect(await page.getByTitle('Day 3: 2,500 coins').innerText()).toBe('2.5K');

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { city, positionOf } from './on-the-map.ts';
-import { openWithInternals } from './open-doors.ts';
+import { openWithInternals } from './open-internals.ts';
 
-declare const doors: typeof import('./doors.ts');
+declare const internals: typeof import('./internals.ts');
 
 const game = openGame();
 
@@ -14,8 +14,8 @@ test('in full screen on phones, the outermost plot of a landmark opens its card'
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.getByRole('button', { name: 'Play full screen' }).tap();
   await page.evaluate(() => {
-    delete doors.V3P.bank;
-    doors.lmGo('citybank');
+    delete internals.V3P.bank;
+    internals.lmGo('citybank');
   });
   const card = page.locator('#ctile');
   await card.getByText('Korl Zezo Bank').waitFor();
@@ -30,8 +30,8 @@ test('in full screen on phones, the outermost plot of a landmark opens its card'
   expect((await city(page)).sel).toEqual({ x: 38, y: 30 });
 
   await page.evaluate(() => {
-    doors.V3P.bank = (body) => body.append('Your loans');
-    doors.tileCard();
+    internals.V3P.bank = (body) => body.append('Your loans');
+    internals.tileCard();
   });
   await card.getByText('Borrow coins to grow faster').waitFor();
   await card.getByRole('button', { name: 'Mortgage a home' }).waitFor();

@@ -2,10 +2,10 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { textsIn } from '../tools/texts.js';
 import { openGame } from './game.ts';
-import { openWithInternals } from './open-doors.ts';
+import { openWithInternals } from './open-internals.ts';
 import { waitForMessage, write } from './player.ts';
 
-declare const doors: typeof import('./doors.ts');
+declare const internals: typeof import('./internals.ts');
 
 const game = openGame();
 
@@ -102,8 +102,8 @@ test('switching the language works with an open panel, dialog and message, and k
   await openWithInternals(page);
   await page.getByText('Rent waiting').waitFor();
   await page.evaluate(() => {
-    doors.V3P.bank = (body) => {
-      doors.v3Head(body, '🏦 Zezo Bank');
+    internals.V3P.bank = (body) => {
+      internals.v3Head(body, '🏦 Zezo Bank');
       const note = document.createElement('input');
       note.placeholder = 'Name';
       body.append(
@@ -112,12 +112,12 @@ test('switching the language works with an open panel, dialog and message, and k
         Object.assign(document.createElement('p'), { translate: false, textContent: 'Menu' }),
       );
     };
-    doors.showScreen('bank');
+    internals.showScreen('bank');
   });
   await page.getByPlaceholder('Name').pressSequentially('Home, 1,5');
   await page.evaluate(() => {
     __zezoApi?.toast('🏡 Plot bought for 1,500 ¢');
-    void doors.ask({ title: 'Build a Bakery for 14,000 ¢?' });
+    void internals.ask({ title: 'Build a Bakery for 14,000 ¢?' });
   });
   const speak = (lang: string) =>
     page.evaluate((to) => {

@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { openWithInternals } from './open-doors.ts';
+import { openWithInternals } from './open-internals.ts';
 import { waitForMessage, write } from './player.ts';
 
-declare const doors: typeof import('./doors.ts');
+declare const internals: typeof import('./internals.ts');
 
 const game = openGame();
 
@@ -34,20 +34,20 @@ async function visit(as?: string) {
     // Prevents regular updates, which would rebuild the panel.
     Object.assign(__zezoApi?.zezo() ?? {}, { at: Number.POSITIVE_INFINITY });
     let built = 0;
-    doors.V3P.bank = (body) => {
-      doors.v3Head(body, 'Zezo Bank', `built ${++built} times`);
+    internals.V3P.bank = (body) => {
+      internals.v3Head(body, 'Zezo Bank', `built ${++built} times`);
       const field = document.createElement('input');
       field.placeholder = 'Note';
-      const box = doors.v3Box(body, 'A loan');
+      const box = internals.v3Box(body, 'A loan');
       box.append(field);
       box.style.minHeight = '3000px';
-      const pay = doors.v3Btn(box, `Pay ${built} ¢`, (button) => {
+      const pay = internals.v3Btn(box, `Pay ${built} ¢`, (button) => {
         button.disabled = true;
-        setTimeout(doors.zezoPanel, 50);
+        setTimeout(internals.zezoPanel, 50);
       });
       pay.style.marginTop = '1000px';
     };
-    doors.showScreen('bank');
+    internals.showScreen('bank');
     // Waits until the panel is painted.
     return new Promise((painted) => requestAnimationFrame(() => requestAnimationFrame(painted)));
   });
@@ -68,10 +68,10 @@ test('one line adds a feature with its screen, its menu entry, its next step and
   await page.route('**/rpc/empire_collect', (route) => route.fulfill({ status: 400, json }));
   await pour.click();
   await waitForMessage(page, 'The pot is empty.');
-  await page.evaluate(() => doors.showScreen('menu_food'));
+  await page.evaluate(() => internals.showScreen('menu_food'));
   const places = page.locator('#cpanel .cq');
   await expect.poll(() => places.first().textContent()).toContain('Tea house');
-  await page.evaluate(() => doors.showScreen('menu'));
+  await page.evaluate(() => internals.showScreen('menu'));
   await write(page.getByRole('searchbox'), 'coffee');
   await page.getByText('Nothing found for').waitFor();
   await write(page.getByRole('searchbox'), 'oolong');
@@ -82,10 +82,10 @@ test('one line adds a feature with its screen, its menu entry, its next step and
 test('features that build on each other add to the panel in this order', async () => {
   const page = await visit();
   const layers = await page.evaluate(() => ({
-    zezoPanel: doors.zezoPanel.layers,
-    panelTabs: doors.panelTabs.layers,
-    tileCard: doors.tileCard.layers,
-    cityCard: doors.cityCard.layers,
+    zezoPanel: internals.zezoPanel.layers,
+    panelTabs: internals.panelTabs.layers,
+    tileCard: internals.tileCard.layers,
+    cityCard: internals.cityCard.layers,
   }));
   const order = {
     zezoPanel: [
@@ -157,7 +157,7 @@ test('keys open their screens, and unknown ones Home', async () => {
     ['bank', 'bank', 'Zezo Bank'],
     ['', 'emp', 'Build your own empire'],
   ] as const) {
-    await page.evaluate((to) => doors.showScreen(to), key);
+    await page.evaluate((to) => internals.showScreen(to), key);
     await page.locator(`[data-v="${screen}"]`).getByText(title).waitFor();
   }
 });
@@ -178,7 +178,7 @@ test('the catalogue leads to land for its buildings, and shows what later ones b
 test('fishing explains if the rod is resting or a boat is missing', async () => {
   const page = await visit('@angler');
   await page.evaluate(() => {
-    doors.fishGo.wrap('fishing', () => (spot) => __zezoApi?.toast(`Fishing: ${spot}`));
+    internals.fishGo.wrap('fishing', () => (spot) => __zezoApi?.toast(`Fishing: ${spot}`));
   });
   for (const [x, nextCast, hasBoat, answer] of [
     [70, '', false, 'The deep sea needs a fishing boat.'],
@@ -188,14 +188,14 @@ test('fishing explains if the rod is resting or a boat is missing', async () => 
   ] as const) {
     await page.evaluate(
       (state) => {
-        doors.readAngler.wrap('fishing', () => async () => state.angler);
+        internals.readAngler.wrap('fishing', () => async () => state.angler);
         __zezoApi?.select(state.x, 20);
       },
       { x, angler: { nextCast, hasBoat } },
     );
     await page.getByRole('button', { name: 'Go fishing' }).click();
     // Pictures that arrive later rebuild the card.
-    await page.evaluate(() => doors.tileCard());
+    await page.evaluate(() => internals.tileCard());
     await page.getByText(answer).waitFor();
   }
 });
@@ -255,32 +255,32 @@ test("responses don't disturb typing, and don't reopen a screen", async () => {
   await field.focus();
   await page.keyboard.type('for the shop');
   await page.keyboard.press('ArrowLeft');
-  await page.evaluate(() => doors.refreshScreen('bank'));
+  await page.evaluate(() => internals.refreshScreen('bank'));
   await built(page, 1);
   await field.blur();
   await built(page, 2);
   expect(await field.inputValue()).toBe('for the shop');
 
   await page.getByRole('button', { name: 'Home', exact: true }).click();
-  await page.evaluate(() => doors.refreshScreen('bank'));
+  await page.evaluate(() => internals.refreshScreen('bank'));
   await page.getByText('Build your own empire').waitFor();
 });
 
 test("a list's selection survives rebuilds of the panel", async () => {
   const page = await visit();
   await page.evaluate(() => {
-    doors.V3P.bank = (body) => {
+    internals.V3P.bank = (body) => {
       const list = document.createElement('select');
       list.ariaLabel = 'Food';
       list.append(new Option('Carrot'), new Option('Pumpkin'));
       body.append(list);
     };
-    doors.zezoPanel();
+    internals.zezoPanel();
   });
   const food = page.getByLabel('Food');
   await food.selectOption('Pumpkin');
   await food.blur();
-  for (let times = 0; times < 2; times++) await page.evaluate(() => doors.zezoPanel());
+  for (let times = 0; times < 2; times++) await page.evaluate(() => internals.zezoPanel());
   expect(await food.inputValue()).toBe('Pumpkin');
 });
 
@@ -288,24 +288,24 @@ test('an invalid amount survives a rebuild, unless its field is now about someth
   const page = await visit();
   await page.evaluate(() => {
     let price = '';
-    doors.V3P.bank = (body) => {
-      const field = doors.numberInput(price || 2500, (plain) => {
+    internals.V3P.bank = (body) => {
+      const field = internals.numberInput(price || 2500, (plain) => {
         price = plain;
       });
       field.ariaLabel = 'Price';
       field.dataset.about = document.title;
       body.append(field);
     };
-    doors.zezoPanel();
+    internals.zezoPanel();
   });
   const price = page.getByLabel('Price');
   await price.fill('1.500');
   await price.blur();
-  await page.evaluate(() => doors.zezoPanel());
+  await page.evaluate(() => internals.zezoPanel());
   expect(await price.inputValue()).toBe('1.500');
   await page.evaluate(() => {
     document.title = 'Another company';
-    doors.zezoPanel();
+    internals.zezoPanel();
   });
   expect(await price.inputValue()).toBe('2500');
 });
@@ -322,7 +322,7 @@ test('keyboard users continue at the button that they pressed', async () => {
   await page.keyboard.press('Enter');
   await built(page, 3);
 
-  await page.evaluate(() => doors.showScreen('menu'));
+  await page.evaluate(() => internals.showScreen('menu'));
   expect(await scrolled()).toBe(0);
   // The focus starts at the top of the new screen, with the search field, the settings button and the agents.
   for (let tabs = 0; tabs < 4; tabs++) await page.keyboard.press('Tab');
@@ -332,7 +332,7 @@ test('keyboard users continue at the button that they pressed', async () => {
 
 test('invalid amounts are refused with a reason', async () => {
   const page = await visit();
-  const answer = page.evaluate(() => doors.askNumber({ title: 'How much?', value: 2500, most: 12_400 }));
+  const answer = page.evaluate(() => internals.askNumber({ title: 'How much?', value: 2500, most: 12_400 }));
   await page.getByRole('dialog').waitFor();
   for (const [typed, reason] of [
     ['12.5', 'Write a whole number, like 1,500.'],
@@ -353,15 +353,15 @@ test('invalid amounts are refused with a reason', async () => {
 test('dialogs return the answer, or a default when closed', async () => {
   const page = await visit();
   const answers = page.evaluate(async () => [
-    await doors.askChoice({ title: 'Pay in' }, [
+    await internals.askChoice({ title: 'Pay in' }, [
       { title: '$KORL', value: 'korl' },
       { title: 'City coins', value: 'coins' },
     ]),
-    await doors.askChoice({ title: 'Pay in' }, [{ title: '$KORL', value: 'korl' }]),
-    await doors.ask({ title: 'Sell it?' }),
-    await doors.ask({ title: 'Sell it?' }),
-    await doors.askText({ title: 'Its name?', value: 'Café' }),
-    await doors.askText({ title: 'Its name?' }),
+    await internals.askChoice({ title: 'Pay in' }, [{ title: '$KORL', value: 'korl' }]),
+    await internals.ask({ title: 'Sell it?' }),
+    await internals.ask({ title: 'Sell it?' }),
+    await internals.askText({ title: 'Its name?', value: 'Café' }),
+    await internals.askText({ title: 'Its name?' }),
   ]);
   for (const keys of ['Tab Enter', 'Escape', 'Enter', 'Tab Enter', 'End ! Enter', 'Escape']) {
     await page.locator('dialog[open]').waitFor();
@@ -377,8 +377,8 @@ test('a button that is being pressed survives a rebuild', async () => {
     await page.getByRole('button', { name }).hover();
     await page.mouse.down();
     const clicked = await page.evaluateHandle(() => {
-      doors.tileCard();
-      doors.zezoPanel();
+      internals.tileCard();
+      internals.zezoPanel();
       const click = new Promise<Event>((resolve) =>
         window.addEventListener('click', resolve, { once: true }),
       );
@@ -393,7 +393,7 @@ test('a screen stays in place while the plot card above it grows', async () => {
   const page = await visit('@reader');
   await page.evaluate(() => {
     let lines = 0;
-    doors.tileCard.after('news', () => {
+    internals.tileCard.after('news', () => {
       lines += 5;
       const news = document.createElement('p');
       news.style.height = `${lines}em`;
@@ -410,16 +410,16 @@ test('a screen stays in place while the plot card above it grows', async () => {
   });
   const place = async () => (await page.getByPlaceholder('Note').boundingBox())?.y ?? 0;
   const before = await place();
-  await page.evaluate(() => doors.zezoPanel());
+  await page.evaluate(() => internals.zezoPanel());
   expect(await place()).toBeCloseTo(before, -1);
-  await page.evaluate(() => doors.tileCard());
+  await page.evaluate(() => internals.tileCard());
   expect(await place()).toBeCloseTo(before, -1);
 });
 
 test('a screen that is opened from another page is visible, even below a long plot card', async () => {
   const page = await visit('@returning');
   await page.evaluate(() => {
-    doors.tileCard.after('news', () => {
+    internals.tileCard.after('news', () => {
       const news = document.createElement('p');
       news.style.height = '100vh';
       document.getElementById('ctile')?.append(news);
@@ -429,7 +429,7 @@ test('a screen that is opened from another page is visible, even below a long pl
   });
   await page.evaluate(() => {
     window.korlGo('zezo');
-    doors.showScreen('bank');
+    internals.showScreen('bank');
   });
   const place = async () => (await page.getByText('Zezo Bank').boundingBox())?.y;
   await expect.poll(place).toBeLessThan(300);
@@ -440,8 +440,8 @@ test("a rebuild doesn't stop the panel from scrolling to its target", async () =
   await page.evaluate(() => {
     const panel = document.getElementById('cpanel') as HTMLElement;
     panel.scrollTop = 0;
-    doors.glideBy(panel, 900);
-    doors.zezoPanel();
+    internals.glideBy(panel, 900);
+    internals.zezoPanel();
   });
   await expect.poll(() => page.locator('#cpanel').evaluate((panel) => panel.scrollTop)).toBe(900);
 });
@@ -452,14 +452,14 @@ test('the panel keeps its scroll position during rebuilds, and while a screen wa
   await page.evaluate(() => {
     const panel = document.getElementById('cpanel') as HTMLElement;
     panel.scrollTop = 900;
-    for (let times = 0; times < 3; times++) doors.zezoPanel();
+    for (let times = 0; times < 3; times++) internals.zezoPanel();
   });
   expect(await scrolled()).toBe(900);
 
   const answer = await page.evaluateHandle(() => {
-    const fill = doors.V3P.bank as (body: HTMLElement) => void;
+    const fill = internals.V3P.bank as (body: HTMLElement) => void;
     const waiting: HTMLElement[] = [];
-    doors.V3P.bank = (body) => {
+    internals.V3P.bank = (body) => {
       waiting.push(body);
     };
     return () => {
@@ -467,13 +467,13 @@ test('the panel keeps its scroll position during rebuilds, and while a screen wa
     };
   });
   const arrive = () => answer.evaluate((resolve) => resolve());
-  for (let times = 0; times < 2; times++) await page.evaluate(() => doors.zezoPanel());
+  for (let times = 0; times < 2; times++) await page.evaluate(() => internals.zezoPanel());
   expect(await scrolled()).toBeLessThan(900);
   await arrive();
   await expect.poll(scrolled).toBe(900);
 
   await page.locator('#cpanel').hover();
-  await page.evaluate(() => doors.zezoPanel());
+  await page.evaluate(() => internals.zezoPanel());
   const turned = page.evaluate(
     () => new Promise((resolve) => window.addEventListener('wheel', () => resolve(true), { once: true })),
   );
@@ -497,7 +497,7 @@ test.each([
         for (const title of panel.querySelectorAll<HTMLElement>('.cgh')) title.style.minHeight = height;
       };
       const change = () => show(after);
-      doors.zezoPanel.after('test', () => show(before));
+      internals.zezoPanel.after('test', () => show(before));
       new MutationObserver(() =>
         kind === 'icons' ? requestAnimationFrame(change) : setTimeout(change, 50),
       ).observe(panel, { childList: true });
@@ -506,7 +506,7 @@ test.each([
     [reason, first, then] as const,
   );
   for (const times of [2, 3]) {
-    await page.evaluate(() => doors.zezoPanel());
+    await page.evaluate(() => internals.zezoPanel());
     await built(page, times);
     await page.waitForTimeout(200);
   }
@@ -516,16 +516,16 @@ test.each([
 test('after a dialog closes, the focus returns to the button that opened it, even after rebuilds', async () => {
   const page = await visit();
   await page.evaluate(() => {
-    doors.V3P.bank = (body) => {
-      doors.v3Head(body, 'Zezo Bank');
-      doors.v3Btn(body, 'Sell', () => doors.ask({ title: 'Sell it?' }));
+    internals.V3P.bank = (body) => {
+      internals.v3Head(body, 'Zezo Bank');
+      internals.v3Btn(body, 'Sell', () => internals.ask({ title: 'Sell it?' }));
     };
-    doors.showScreen('bank');
+    internals.showScreen('bank');
   });
   await page.getByRole('button', { name: 'Sell' }).focus();
   await page.keyboard.press('Enter');
   await page.getByRole('dialog').waitFor();
-  for (let times = 0; times < 2; times++) await page.evaluate(() => doors.zezoPanel());
+  for (let times = 0; times < 2; times++) await page.evaluate(() => internals.zezoPanel());
   await page.keyboard.press('Escape');
   await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toBe('Sell');
 });

@@ -1,10 +1,10 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { openWithInternals } from './open-doors.ts';
+import { openWithInternals } from './open-internals.ts';
 import { pressExactly } from './player.ts';
 
-declare const doors: typeof import('./doors.ts');
+declare const internals: typeof import('./internals.ts');
 
 const game = openGame();
 
@@ -21,8 +21,8 @@ test("the menu's search also works in the player's language", async () => {
   const page = await game.visit('/app/');
   await openWithInternals(page);
   await page.evaluate(() => {
-    for (const key of ['bank', 'vip', 'xshop']) doors.V3P[key] = () => {};
-    doors.showScreen('menu');
+    for (const key of ['bank', 'vip', 'xshop']) internals.V3P[key] = () => {};
+    internals.showScreen('menu');
   });
   const field = page.getByRole('searchbox');
   const found = () => page.locator('.cfind + .cqs .cq b').allTextContents();
@@ -41,7 +41,7 @@ test("the menu's search also works in the player's language", async () => {
   expect(await page.getByText('Explore the city').isVisible()).toBe(false);
   await field.fill('bank');
   await field.blur();
-  await page.evaluate(() => doors.zezoPanel());
+  await page.evaluate(() => internals.zezoPanel());
   expect(await found()).toEqual(['Zezo Bank']);
   await field.fill('');
   await page.getByText('Explore the city').waitFor();
@@ -109,12 +109,12 @@ test('players only get enabled notifications', async () => {
   const page = await game.visit('/app/', { as: '@listener' });
   await openWithInternals(page);
   await page.evaluate(() => {
-    doors.V3P.social = () => {};
-    doors.V3P.soc = () => {};
-    doors.showScreen('settings');
+    internals.V3P.social = () => {};
+    internals.V3P.soc = () => {};
+    internals.showScreen('settings');
   });
   const notify = (kind: 'nMsg' | 'nChat', text: string, gap?: number) =>
-    page.evaluate((args) => doors.zezoNotify(...args), [kind, text, gap] as const);
+    page.evaluate((args) => internals.zezoNotify(...args), [kind, text, gap] as const);
   expect(await notify('nChat', '💬 @anna: Home', 8000)).toBe(true);
   await page.getByText('@anna: Home').waitFor();
   expect(await notify('nChat', '💬 @anna: again', 8000)).toBe(false);

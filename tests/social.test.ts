@@ -1,10 +1,10 @@
 import type { Locator } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { openWithInternals } from './open-doors.ts';
+import { openWithInternals } from './open-internals.ts';
 import { press, write } from './player.ts';
 
-declare const doors: typeof import('./doors.ts');
+declare const internals: typeof import('./internals.ts');
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
@@ -40,7 +40,9 @@ test('a notification leads to its screen with one press, also from another page'
   await page.getByRole('heading', { name: 'Korl Marketplace' }).waitFor();
   await page.evaluate(() => {
     const at = new Date().toISOString();
-    doors.hearNotices([{ id: 1, at, text: '🏷️ Somebody bids for your shop', screen: 'offers', world: null }]);
+    internals.storeNotices([
+      { id: 1, at, text: '🏷️ Somebody bids for your shop', screen: 'offers', world: null },
+    ]);
   });
   await press(page, 'See it');
   await page.getByRole('heading', { name: 'Offers' }).waitFor();
@@ -54,7 +56,7 @@ test('on phones, too, notifications lead to their subject', async () => {
   async function leadsTo(content: Locator, screen: string) {
     await page.evaluate((place) => {
       const at = new Date().toISOString();
-      doors.hearNotices([{ id: 1, at, text: '🔔 Something has happened', screen: place, world: null }]);
+      internals.storeNotices([{ id: 1, at, text: '🔔 Something has happened', screen: place, world: null }]);
     }, screen);
     await page.locator('#toast').getByRole('button', { name: 'See it' }).click();
     await expect

@@ -1,10 +1,10 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { openWithInternals } from './open-doors.ts';
+import { openWithInternals } from './open-internals.ts';
 import { approveAll } from './player.ts';
 
-declare const doors: typeof import('./doors.ts');
+declare const internals: typeof import('./internals.ts');
 
 const game = openGame();
 const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
@@ -138,9 +138,9 @@ test('confirmed transactions are shown and remembered', async () => {
   await page.getByText('Best move now').waitFor();
   await page.evaluate(() => {
     localStorage['korl-city-txs'] = JSON.stringify(Array(20).fill({ h: '0x1', t: 1, l: 'Old' }));
-    doors.txNotice(null, 'Nothing was sent');
-    doors.txNotice('0x2', 'Tournament entry');
-    doors.txNotice('0x3', '💎 Bought! The deed is in your wallet.');
+    internals.txNotice(null, 'Nothing was sent');
+    internals.txNotice('0x2', 'Tournament entry');
+    internals.txNotice('0x3', '💎 Bought! The deed is in your wallet.');
     // Transactions stay while one of them has the focus.
     document.querySelector<HTMLElement>('.txs a')?.focus();
   });
@@ -163,7 +163,7 @@ test("on a small phone, a confirmed transaction doesn't cover the menu", async (
   const search = page.locator('#cpanel').getByRole('searchbox');
   // Waits until the panel has opened.
   await isFree(search);
-  await page.evaluate(() => doors.txNotice('0x4', 'City coins'));
+  await page.evaluate(() => internals.txNotice('0x4', 'City coins'));
   const link = page.getByRole('link', { name: 'View transaction' });
   await link.waitFor();
   await isFree(search);
@@ -176,7 +176,7 @@ test("in the phone game on a wide screen, a confirmed transaction doesn't cover 
   await page.goto('/vobblehall/?app=city');
   const tabs = page.locator('.catabs').getByRole('button');
   await tabs.filter({ hasText: 'Menu' }).click();
-  await page.evaluate(() => doors.txNotice('0x5', 'City coins'));
+  await page.evaluate(() => internals.txNotice('0x5', 'City coins'));
   for (const tab of await tabs.all()) await isFree(tab);
   await page.getByRole('button', { name: 'Close' }).click();
   for (const tab of await tabs.all()) await isFree(tab);

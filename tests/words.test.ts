@@ -4,9 +4,9 @@ import { NAMES, textsIn } from '../tools/texts.js';
 import type { WorldRecord } from '../vobblehall/map/worlds.ts';
 import { openGame } from './game.ts';
 import { leaveToHeir } from './heir.ts';
-import { openWithInternals } from './open-doors.ts';
+import { openWithInternals } from './open-internals.ts';
 
-declare const doors: typeof import('./doors.ts');
+declare const internals: typeof import('./internals.ts');
 
 const game = openGame({}, leaveToHeir);
 
@@ -134,13 +134,13 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
   const checked = new Set<string | undefined>();
   /** Taps every third plot, as most lots are larger, and checks cards that are new. */
   async function lookAtMap(map: WorldRecord) {
-    doors.v5World(map.number, true);
+    internals.v5World(map.number, true);
     await checkTabs(map.name);
     const { x: left, y: top, across, down } = map.edges;
     for (let x = Math.ceil(left); x < left + across; x++)
       for (let y = Math.ceil(top) + (x % 3); y < top + down; y += 3) {
         if (!map.cellAt(x, y)) continue;
-        doors.plotTap({ x, y });
+        internals.plotTap({ x, y });
         const words = document.getElementById('cpanel')?.textContent?.replace(/@\w+|\d/g, '');
         if (checked.has(words)) continue;
         checked.add(words);
@@ -149,8 +149,8 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
       }
   }
 
-  for (const screen of [...Object.keys(doors.V3P), ...doors.CG_CAT.map(({ key }) => `menu_${key}`)]) {
-    doors.showScreen(screen);
+  for (const screen of [...Object.keys(internals.V3P), ...internals.CG_CAT.map(({ key }) => `menu_${key}`)]) {
+    internals.showScreen(screen);
     await checkTabs(screen);
   }
   for (const { x, y, item, handle } of Object.values(__zezoApi?.zezo().map ?? {})) {
@@ -161,8 +161,8 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
   }
   // Their cards share the components of the others, so only missing translations are checked.
   if (document.documentElement.lang === 'zh')
-    for (const map of doors.MAPS.values()) if (map.number) await lookAtMap(map);
-  for (const tab of doors.TABS) {
+    for (const map of internals.MAPS.values()) if (map.number) await lookAtMap(map);
+  for (const tab of internals.TABS) {
     window.korlGo(tab);
     await checkTabs(tab);
   }
@@ -170,7 +170,7 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
     document.getElementById(window)?.click();
     await checkTabs(window);
   }
-  void doors.korlPay('vehicle', { code: 'yacht' });
+  void internals.korlPay('vehicle', { code: 'yacht' });
   while (!document.querySelector('.cpay')) await new Promise(requestAnimationFrame);
   await checkTabs('the payment window');
   return [...faults].map(([fault, at]) => `${at}: ${fault}`);

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { city } from './on-the-map.ts';
-import { openWithInternals } from './open-doors.ts';
+import { openWithInternals } from './open-internals.ts';
 
-declare const doors: typeof import('./doors.ts');
+declare const internals: typeof import('./internals.ts');
 
 /** Players who join have already earned rent, which unlocks the quick ways to other maps. */
 const game = openGame({}, async (call) => {
@@ -17,10 +17,10 @@ test('one record and one drawing add a world, which the airport and all maps lea
   await openWithInternals(page);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   expect(await page.evaluate(() => ['airport', 'island'].some((key) => __zezoApi?.hasScreen(key)))).toBe(
-    await page.evaluate(() => doors.MAPS.size > 1),
+    await page.evaluate(() => internals.MAPS.size > 1),
   );
   await page.evaluate(() => {
-    doors.addWorld({
+    internals.addWorld({
       number: 12,
       icon: '🌋',
       name: 'Ash Peak',
@@ -33,7 +33,7 @@ test('one record and one drawing add a world, which the airport and all maps lea
       edges: { x: 900, y: 900, across: 10, down: 10 },
       cellAt: (x, y) => ({ x: x - 900, y: y - 900 }),
     });
-    doors.WORLDS.set(12, {
+    internals.WORLDS.set(12, {
       map(surface, { left, top, right, bottom }) {
         surface.fillStyle = '#f00';
         surface.fillRect(left, top, right - left, bottom - top);
@@ -54,7 +54,7 @@ test('one record and one drawing add a world, which the airport and all maps lea
   await bar.getByText('Ash Peak').waitFor();
   await page.getByText('You are in').waitFor();
   const colour = () => {
-    doors.zezoDraw();
+    internals.zezoDraw();
     const canvas = document.querySelector<HTMLCanvasElement>('#ccv');
     return [
       ...(canvas?.getContext('2d')?.getImageData(canvas.width / 2, canvas.height / 2, 1, 1).data ?? []),

@@ -1,5 +1,5 @@
 /** Short animations. Their picture is a strip of all frames, from left to right. */
-import { isIntegerBetween } from './given.ts';
+import { isIntegerBetween } from './input-checks.ts';
 
 export const MAX_FRAMES = 12;
 export const FASTEST = 60;

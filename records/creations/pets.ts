@@ -1,5 +1,5 @@
 import { type BackdropRow, coloursOf, OCEAN, readBackdrop } from './colours.ts';
-import { oneOf } from './given.ts';
+import { oneOf } from './input-checks.ts';
 
 export const ANIMALS = ['cat', 'dog', 'bunny', 'fox', 'bear', 'bird'] as const;
 export const EXTRAS = ['none', 'collar', 'bow', 'crown', 'shades'] as const;

@@ -1,4 +1,4 @@
-import { isIntegerBetween } from './given.ts';
+import { isIntegerBetween } from './input-checks.ts';
 
 export function readPhoto({ w, h }: Record<string, unknown>) {
   return isSide(w) && isSide(h) ? { w, h } : null;

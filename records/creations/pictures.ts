@@ -1,6 +1,6 @@
 /** Works of the Creator Studio: photos, memes and trading cards. Only cards store their texts separately. */
 import { truncate } from '../text.ts';
-import { isIntegerBetween, oneOf } from './given.ts';
+import { isIntegerBetween, oneOf } from './input-checks.ts';
 import { isSide, readPhoto } from './photos.ts';
 
 export const PICTURES = ['photo', 'meme', 'card'] as const;

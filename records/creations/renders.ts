@@ -1,6 +1,6 @@
 /** Works of the 3D Render Studio: objects for homes, framed art, and buildings for the map. */
 import { truncate } from '../text.ts';
-import { oneOf } from './given.ts';
+import { oneOf } from './input-checks.ts';
 import { MODEL_SIZES, readVoxels, type VoxelText } from './voxels.ts';
 
 export const RENDERS = ['object', 'art3d', 'building'] as const;

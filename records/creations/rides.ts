@@ -1,5 +1,5 @@
 import { type BackdropRow, coloursOf, OCEAN, readBackdrop } from './colours.ts';
-import { oneOf } from './given.ts';
+import { oneOf } from './input-checks.ts';
 
 export const RIDES = ['car', 'sports', 'pickup', 'scooter', 'boat', 'jet'] as const;
 export const PATTERNS = ['solid', 'stripe', 'racing', 'split', 'flames', 'check', 'dots'] as const;

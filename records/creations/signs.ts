@@ -1,6 +1,6 @@
 import { truncate } from '../text.ts';
 import { coloursOf } from './colours.ts';
-import { oneOf } from './given.ts';
+import { oneOf } from './input-checks.ts';
 
 export const SHAPES = ['board', 'round', 'neon', 'banner'] as const;
 export const SIGN_ICONS = [

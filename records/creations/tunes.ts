@@ -1,6 +1,6 @@
 /** Tunes are stored as notes: one bar with 16 steps, which every device can play. */
 import { isColour } from './colours.ts';
-import { isIntegerBetween } from './given.ts';
+import { isIntegerBetween } from './input-checks.ts';
 
 export const WAVES = ['triangle', 'square', 'sawtooth', 'sine'] as const;
 export const STEPS = 16;

@@ -1,4 +1,4 @@
-import { oneOf } from './given.ts';
+import { oneOf } from './input-checks.ts';
 import { isSide } from './photos.ts';
 
 export const SUBJECTS = ['house', 'interior', 'building', 'vehicle', 'character', 'scene'] as const;

@@ -11,7 +11,7 @@ import {
 } from '../../city/clans/clash/readiness.ts';
 import { needNotBlocked } from '../../city/clans/members.ts';
 import { fightersMissing, fillClan } from '../../city/neighbours/clans/clan-life.ts';
-import { recordRefusal, recordRequest } from '../../city/players/asks.ts';
+import { recordRefusal, recordRequest } from '../../city/players/request-limits.ts';
 import { challengeRules } from '../../content/clans/clan-clash.ts';
 import { bool, int, need, type Player, proc, type Reading } from '../../define.ts';
 

@@ -2,8 +2,8 @@
 import { addMember, clanBy, needNotBlocked, notifyLeaders, removeMember } from '../../city/clans/members.ts';
 import { logForClan } from '../../city/clans/news.ts';
 import { fillClan } from '../../city/neighbours/clans/clan-life.ts';
-import { isRefused, recordRequest } from '../../city/players/asks.ts';
 import { meOnX } from '../../city/players/on-x.ts';
+import { isRefused, recordRequest } from '../../city/players/request-limits.ts';
 import { bool, int, json, need, proc, text } from '../../define.ts';
 import { checkLogo, checkMotto, checkName, checkTag } from './look.ts';
 

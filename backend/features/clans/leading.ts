@@ -9,8 +9,8 @@ import {
   withdrawRequest,
 } from '../../city/clans/members.ts';
 import { logForClan } from '../../city/clans/news.ts';
-import { recordRefusal } from '../../city/players/asks.ts';
 import { inform } from '../../city/players/notices.ts';
+import { recordRefusal } from '../../city/players/request-limits.ts';
 import { bool, type Call, json, need, oneOf, type Player, proc, text } from '../../define.ts';
 import { checkLogo, checkMotto, checkName } from './look.ts';
 

@@ -7,9 +7,9 @@ import { recordFavours, recordHelp, whyNotAgree } from '../../city/coins/favours
 import { inCoins } from '../../city/economy/amounts.ts';
 import { deleteHelp } from '../../city/hall/homes.ts';
 import { needSpareCoins, spareCoins } from '../../city/land/first-shop.ts';
-import { recordRequest } from '../../city/players/asks.ts';
 import { needContact } from '../../city/players/contacts.ts';
 import { inform } from '../../city/players/notices.ts';
+import { recordRequest } from '../../city/players/request-limits.ts';
 import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import {
   bool,

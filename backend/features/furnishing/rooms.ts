@@ -3,7 +3,7 @@ import { homeN, type InteriorView, isFloor, WALLS } from '../../../records/furni
 import { isValidLayout } from '../../../records/furnishing/layout.ts';
 import { furnitureRows } from '../../city/furnishing/catalogue.ts';
 import { FURNITURE } from '../../city/furnishing/furniture.ts';
-import { readLayout } from '../../city/furnishing/given-layout.ts';
+import { readLayout } from '../../city/furnishing/layout-input.ts';
 import { neighboursRoom } from '../../city/furnishing/neighbours.ts';
 import { emptyRoom, homeAt, piecesIn, savedRoom } from '../../city/furnishing/rooms.ts';
 import { artIn, needOwnArt, showArt } from '../../city/furnishing/shown-art.ts';

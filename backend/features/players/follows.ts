@@ -1,9 +1,9 @@
 import type { SocialCounts } from '../../../records/players/profiles.ts';
 import { recordAction } from '../../city/earning/doings.ts';
 import { welcomeFollower } from '../../city/neighbours/out-and-about/answers.ts';
-import { recordRefusal, recordRequest } from '../../city/players/asks.ts';
 import { contactNamed, personNamed } from '../../city/players/contacts.ts';
 import { inform } from '../../city/players/notices.ts';
+import { recordRefusal, recordRequest } from '../../city/players/request-limits.ts';
 import { bool, type Call, measure, need, type Player, proc, reads, text } from '../../define.ts';
 
 /** Numbers of followers and followed players, and whether the caller follows this one. Guests only see the numbers. */

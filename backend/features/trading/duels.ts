@@ -1,9 +1,9 @@
 /** Two traders compare their results of a week at the trading desk. */
 import { HOUR } from '../../../records/time.ts';
 import { dateOf, startOfWeek } from '../../../records/week.ts';
-import { recordRefusal, recordRequest } from '../../city/players/asks.ts';
 import { hasBlocked } from '../../city/players/contacts.ts';
 import { meOnX } from '../../city/players/on-x.ts';
+import { recordRefusal, recordRequest } from '../../city/players/request-limits.ts';
 import { bool, type Call, int, need, type Player, proc, text } from '../../define.ts';
 import { notifyAtDesk } from './create/news.ts';
 

@@ -4,8 +4,8 @@ import { bool, type Call, type Kind, need, type Player, text } from '../../../de
 import { faultInNote, nameGiven } from '../../players/chat/manners.ts';
 import { cashOf } from '../desk/accounts.ts';
 import { gameProc } from '../older-games.ts';
-import { isKnown } from './known.ts';
 import { notifyAtDesk } from './news.ts';
+import { countsForPopularity } from './popularity.ts';
 
 /** The size of copies in per cent. 0 stops copying. */
 const scale: Kind<0 | 25 | 50 | 100> = (value): value is 0 | 25 | 50 | 100 =>
@@ -49,7 +49,7 @@ export const fund_follow = gameProc(
       need(others.length < LIMITS.copied, 'too_many');
       await cashOf(call, [me.id]);
       await call.all`insert into fund_followers (manager, follower, scale, counts, since)
-        values (${manager.id}, ${me.id}, ${p_scale}, ${await isKnown(call, me)}, ${call.now})
+        values (${manager.id}, ${me.id}, ${p_scale}, ${await countsForPopularity(call, me)}, ${call.now})
         on conflict (manager, follower) do update set scale = excluded.scale`;
     },
   },

@@ -6,7 +6,7 @@ import { cashOf, movePoints } from '../desk/accounts.ts';
 import { needTraded } from '../desk/prices.ts';
 import { above0 } from '../desk/trading.ts';
 import { gameProc } from '../older-games.ts';
-import { isKnown } from './known.ts';
+import { countsForPopularity } from './popularity.ts';
 
 const XP = { ask: 15, vote: 5 };
 
@@ -83,5 +83,5 @@ export async function vote(
   await cashOf(call, [me.id]);
   await movePoints(call, [{ player: me.id, points: -points, invested: points }]);
   await call.all`insert into question_votes (question, player, side, stake, counts)
-    values (${id}, ${me.id}, ${side}, ${points}, ${await isKnown(call, me)})`;
+    values (${id}, ${me.id}, ${side}, ${points}, ${await countsForPopularity(call, me)})`;
 }

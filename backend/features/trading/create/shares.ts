@@ -3,7 +3,7 @@ import type { VentureFill, VentureKind } from '../../../../records/trading/creat
 import { type Call, need, type Player } from '../../../define.ts';
 import { cashOf, movePoints, payOut } from '../desk/accounts.ts';
 import { partSold } from '../desk/deal.ts';
-import { isKnown } from './known.ts';
+import { countsForPopularity } from './popularity.ts';
 
 /** The smallest investment, in points. */
 export const MIN_INVESTMENT = 1;
@@ -41,7 +41,7 @@ export async function buyShares(
   await cashOf(call, [me.id]);
   await movePoints(call, [{ player: me.id, points: -points, invested: points }]);
   await call.all`insert into venture_shares (player, venture, qty, cost, counts)
-    values (${me.id}, ${venture.id}, ${qty}, ${points}, ${await isKnown(call, me)})
+    values (${me.id}, ${venture.id}, ${qty}, ${points}, ${await countsForPopularity(call, me)})
     on conflict (player, venture) do update set qty = venture_shares.qty + excluded.qty,
       cost = venture_shares.cost + excluded.cost, counts = excluded.counts`;
   await recordTrade(call, me, venture, { sold: venture.sold + qty, nav });

@@ -1,6 +1,6 @@
 import { MAX_MEME_POINTS, type MemeFill } from '../../../../records/trading/memes.ts';
 import { type Call, int, need, oneOf, optional, type Player } from '../../../define.ts';
-import { isKnown } from '../create/known.ts';
+import { countsForPopularity } from '../create/popularity.ts';
 import { MIN_INVESTMENT } from '../create/shares.ts';
 import { movePoints, payOut } from '../desk/accounts.ts';
 import { partSold } from '../desk/deal.ts';
@@ -39,7 +39,7 @@ export async function buyShares(
   need((shares?.cost ?? 0) + amount <= MAX_MEME_POINTS, 'meme_cap');
   await movePoints(call, [{ player, points: -amount, invested: amount }]);
   const qty = amount / price;
-  await call.all`insert into meme_shares values (${player}, ${meme}, ${qty}, ${amount}, ${await isKnown(call, me)})
+  await call.all`insert into meme_shares values (${player}, ${meme}, ${qty}, ${amount}, ${await countsForPopularity(call, me)})
     on conflict (player, meme) do update set qty = meme_shares.qty + excluded.qty, cost = meme_shares.cost + excluded.cost,
       counts = excluded.counts`;
   await recordTrade(call, { player, meme, action: 'buy', amount });

@@ -6,7 +6,7 @@ import {
   type SkinKind,
 } from '../../../../../records/creations/clothes.ts';
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
-import { oneOf } from '../../../../../records/creations/given.ts';
+import { oneOf } from '../../../../../records/creations/input-checks.ts';
 import { type Wrap, wrapFrom } from '../../../../../records/creations/rides.ts';
 import { type AvatarLook, LOOK } from '../../../../../records/players/looks.ts';
 import { zezoT } from '../../../../core/language/language.ts';

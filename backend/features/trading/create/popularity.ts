@@ -4,7 +4,7 @@ import { type Call, everyWithContext, type Player } from '../../../define.ts';
 import { inPlayerBatches } from '../desk/player-batches.ts';
 
 /** Only AI traders and players who have played for some days count, as guests cost nothing. */
-export async function isKnown(call: Call, player: Pick<Player, 'id' | 'is_bot'>) {
+export async function countsForPopularity(call: Call, player: Pick<Player, 'id' | 'is_bot'>) {
   return player.is_bot || isEstablished(call, player);
 }
 

@@ -6,7 +6,7 @@ export { TABS } from '../vobblehall/core/page/tabs.ts';
 export { fishGo, readAngler } from '../vobblehall/features/land/boxes/fishing-box.ts';
 export { lmGo } from '../vobblehall/features/land/landmarks/way-there.ts';
 export { cityCard } from '../vobblehall/features/land/world-cards.ts';
-export { storeNotices as hearNotices } from '../vobblehall/features/players/notices.ts';
+export { storeNotices } from '../vobblehall/features/players/notices.ts';
 export { txNotice } from '../vobblehall/features/wallet/notices.ts';
 export { korlPay } from '../vobblehall/features/wallet/payments/korl-pay.ts';
 export { plotTap } from '../vobblehall/map/controls/tap.ts';

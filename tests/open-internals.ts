@@ -4,16 +4,16 @@ import { build, type Plugin } from 'esbuild';
 import type { Page } from 'playwright-core';
 import { stylesOfParts } from '../tools/build.js';
 
-/** Builds the game's script with its internals exposed as `doors`. */
+/** Builds the game's script with its internals exposed as `internals`. */
 async function script(plugins: Plugin[] = []) {
-  const options = { bundle: true, format: 'iife', globalName: 'doors', target: 'es2022' } as const;
+  const options = { bundle: true, format: 'iife', globalName: 'internals', target: 'es2022' } as const;
   const { outputFiles } = await build({
     ...options,
-    entryPoints: ['tests/doors.ts'],
+    entryPoints: ['tests/internals.ts'],
     plugins: [stylesOfParts(), ...plugins],
     write: false,
   });
-  return `${outputFiles[0]?.text} globalThis.doors = doors;`;
+  return `${outputFiles[0]?.text} globalThis.internals = internals;`;
 }
 
 /** Adds a feature to the game's list of features. */
@@ -33,7 +33,7 @@ function withFeature(file: string): Plugin {
 
 let built: Promise<string> | undefined;
 
-/** Opens the city with the game's internals in `doors`, so that a journey can add features. */
+/** Opens the city with the game's internals in `internals`, so that a journey can add features. */
 export async function openWithInternals(page: Page, feature?: string) {
   if (!feature) built ??= script();
   const body = await (feature ? script([withFeature(feature)]) : built);
