@@ -27,7 +27,7 @@ interface Person {
   profile_image_url?: string;
 }
 
-const TOO_OFTEN = 'Too many tries. Wait a few minutes and try again.';
+const TOO_MANY_TRIES = 'Too many tries. Wait a few minutes and try again.';
 
 /** Turns refusals into messages for new players. Throws all other errors. */
 export function refusalMessage(error: unknown) {
@@ -152,7 +152,7 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
       try {
         codes.count(client);
       } catch {
-        return redirectBack(page, { error_description: TOO_OFTEN });
+        return redirectBack(page, { error_description: TOO_MANY_TRIES });
       }
       const person = code ? await profile(visit, code, trip.verifier).catch(() => undefined) : undefined;
       if (!person?.username) return redirectBack(page, { error_description: 'X did not tell who you are.' });

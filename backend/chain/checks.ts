@@ -8,7 +8,7 @@ export type Keys = Pick<ServerSettings, 'vaultKey' | 'tournamentsKey' | 'exchang
 
 /** Some exchanges identify pools by 64 digits instead of an address. */
 const POOLS = ['korlPool', 'peakPool'];
-const OTHER_PLACES = ['treasury', 'korlWallet', 'payZap', ...POOLS];
+const OTHER_ADDRESSES = ['treasury', 'korlWallet', 'payZap', ...POOLS];
 
 /** Finds wrong settings at the start, instead of when a player first pays. */
 export function checkChain(
@@ -29,7 +29,7 @@ export function checkChain(
       'CHAIN_RPC has to look like https://chain.example, or several such with commas between.',
     );
   for (const [name, value] of Object.entries(settings)) {
-    const isPlace = contractOf(name) || OTHER_PLACES.includes(name);
+    const isPlace = contractOf(name) || OTHER_ADDRESSES.includes(name);
     const isPool = POOLS.includes(name) && /^0x[\da-f]{64}$/i.test(String(value));
     if (isPlace && value && !isPool && !isAddress(String(value)))
       throw new OperatorError(`${variableOf(name)} has to be an address on the chain: 0x and 40 digits.`);

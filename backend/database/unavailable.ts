@@ -11,13 +11,15 @@ export class Unavailable extends Error {
 }
 
 /** Connection errors, as PostgreSQL, its client and the operating system report them. */
-const CODES = /^(08\w{3}|57P0[123]|53300|ECONN\w+|EPIPE|ETIMEDOUT)$/;
-const WORDS =
+const CONNECTION_ERROR_CODES = /^(08\w{3}|57P0[123]|53300|ECONN\w+|EPIPE|ETIMEDOUT)$/;
+const CONNECTION_ERROR_MESSAGES =
   /^(Cannot use a pool after calling end|Connection terminated|Client has encountered a connection error|timeout exceeded when trying)/;
 
 export function isUnavailable(error: unknown) {
   const { code = '', syscall, message = '' } = Object(error) as Record<string, string | undefined>;
-  return CODES.test(code) || syscall === 'connect' || WORDS.test(message);
+  return (
+    CONNECTION_ERROR_CODES.test(code) || syscall === 'connect' || CONNECTION_ERROR_MESSAGES.test(message)
+  );
 }
 
 /** Detects dead connections within half a minute, where queries would otherwise wait forever. */
@@ -25,12 +27,12 @@ export const keepAliveOptions = { keepAlive: true, keepAliveInitialDelayMillis: 
 
 const DATABASE = 'The database';
 /** A pool that the server has closed itself is no outage. */
-const CLOSED = /^Cannot use a pool after calling end/;
+const CLOSED_POOL_MESSAGE = /^Cannot use a pool after calling end/;
 
 /** Reports an outage, or without a cause the end of it. Both are logged once. */
 export function reportDatabase(cause?: unknown) {
   if (!cause) reportRecovery(DATABASE);
-  else if (!CLOSED.test((cause as Error).message)) reportOutage(DATABASE, cause);
+  else if (!CLOSED_POOL_MESSAGE.test((cause as Error).message)) reportOutage(DATABASE, cause);
 }
 
 /** Logs an error, unless an outage that was already reported has caused it. */

@@ -7,7 +7,7 @@ export function takesPartners({ kind, lvl }: CatalogItem) {
 }
 
 /** The limits for one partner's share of the rent, in per cent. */
-export const PART = { least: 5, most: 49 };
+export const SHARE_LIMITS = { least: 5, most: 49 };
 
 export const MAX_BUSINESS_PARTNERS = 4;
 /** The limit for all partners together, in per cent. */
@@ -16,7 +16,9 @@ export const MAX_SHARED_PERCENT = 70;
 /** The largest share that another partner can get, given the shares taken or on offer. 0 if there is no room. */
 export function partLeft(parts: readonly number[]) {
   const left = MAX_SHARED_PERCENT - parts.reduce((sum, each) => sum + each, 0);
-  return parts.length < MAX_BUSINESS_PARTNERS && left >= PART.least ? Math.min(PART.most, left) : 0;
+  return parts.length < MAX_BUSINESS_PARTNERS && left >= SHARE_LIMITS.least
+    ? Math.min(SHARE_LIMITS.most, left)
+    : 0;
 }
 
 export interface PartnerShare {

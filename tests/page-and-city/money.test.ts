@@ -1,4 +1,4 @@
-import { PART } from '../../records/money/partners.ts';
+import { SHARE_LIMITS } from '../../records/money/partners.ts';
 import { ISLAND } from '../../records/plots.ts';
 import { DAY } from '../../records/time.ts';
 import { hasMortgage, whyNotBuild } from '../../vobblehall/features/building/building-offer.ts';
@@ -93,7 +93,7 @@ compare(
       if (!me.earned) return;
       const most = plot.item ? largestPart(await player.empire_partners_me(), plot) : 0;
       const closed = !most || !canInvite(plot);
-      const offer = { ...at(plot), p_handle: friend, p_pct: Math.max(PART.least, most), p_price: 0 };
+      const offer = { ...at(plot), p_handle: friend, p_pct: Math.max(SHARE_LIMITS.least, most), p_price: 0 };
       // Reasons that concern this partner only appear after the name is entered.
       return [closed, offer, 'is_partner', 'other_part_big'];
     },

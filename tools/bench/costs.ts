@@ -15,7 +15,7 @@ import { readSettings } from '../../settings.ts';
 import { milliseconds } from './times.ts';
 
 /** The number of printed results of each kind, slowest first. */
-const TOLD = Number(process.env.TOLD ?? 12);
+const MAX_PRINTED = Number(process.env.MAX_PRINTED ?? 12);
 const TIMES = 3;
 /** In milliseconds. Slower calls are only measured once. */
 const SLOW_MS = 3000;
@@ -53,7 +53,7 @@ export async function costs(database: Database) {
 function print(title: string, times: Map<string, number>) {
   const sorted = [...times].sort(([, one], [, other]) => other - one);
   console.log(`  ${title}, the slowest of ${times.size}`);
-  for (const [name, time] of sorted.slice(0, TOLD)) console.log(`    ${name}: ${time.toFixed(1)} ms`);
+  for (const [name, time] of sorted.slice(0, MAX_PRINTED)) console.log(`    ${name}: ${time.toFixed(1)} ms`);
 }
 
 /** The shortest of several times, as other work on the machine can only add to it. */

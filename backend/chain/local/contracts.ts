@@ -13,9 +13,9 @@ export interface DeployedChain {
   contracts: Contracts;
 }
 
-const DEPLOYING = 5_000_000n;
+const DEPLOY_GAS = 5_000_000n;
 /** Wei. Enough for the gas of any transaction of the city's own account. */
-export const GIFT = DEPLOYING * GAS_PRICE;
+export const GIFT = DEPLOY_GAS * GAS_PRICE;
 
 export function signed(
   key: Hex,
@@ -23,7 +23,7 @@ export function signed(
   nonce: bigint,
   transaction: { to?: Hex; data: Hex; value?: bigint },
 ) {
-  const common = { type: 'legacy', gas: DEPLOYING, gasPrice: GAS_PRICE } as const;
+  const common = { type: 'legacy', gas: DEPLOY_GAS, gasPrice: GAS_PRICE } as const;
   return privateKeyToAccount(key).signTransaction({
     ...common,
     chainId,

@@ -23,7 +23,7 @@ const RESIDENTS = { count: 124, aim: 700_000 };
 const TOWER_LEVEL = 19;
 
 /** The share of free land when these households bought theirs. Prices depend on it. */
-const FREE_THEN = 0.5;
+const FREE_LAND_SHARE = 0.5;
 
 export function sum<T>(things: Iterable<T>, amount: (thing: T) => number) {
   let total = 0;
@@ -46,7 +46,10 @@ export function deedsOf(sites: Site[]): Deed[] {
   );
   return plots.map((plot, plotsOwned) => {
     const clanDistrict = isClaimed(plot.site);
-    return { ...plot, paid: landPrice(worthOfLand(plot), { plotsOwned, free: FREE_THEN, clanDistrict }) };
+    return {
+      ...plot,
+      paid: landPrice(worthOfLand(plot), { plotsOwned, free: FREE_LAND_SHARE, clanDistrict }),
+    };
   });
 }
 

@@ -2,7 +2,7 @@ import { DAY } from '../../../records/time.ts';
 import { dateOf, startOfWeek } from '../../../records/week.ts';
 import type { Milestone, MyZezoCell, MyZezoStats } from '../../../records/worlds/my-zezo/city.ts';
 import { FIRST_DAYS, FIRST_SIZE } from '../../../records/worlds/my-zezo/city.ts';
-import { LIKE, milestones, weeklyRace } from '../../content/my-zezo/growth.ts';
+import { milestones, POINTS_PER_LIKE, weeklyRace } from '../../content/my-zezo/growth.ts';
 import { cityStats } from '../../content/my-zezo/score.ts';
 import { type Call, need, type Player, type Reading, recordPart } from '../../define.ts';
 import { paidGoals, payAll } from '../earning/paid-goals.ts';
@@ -62,7 +62,7 @@ export async function cityNamed(call: Reading, name: string) {
 export async function scoreOf(call: Reading, { owner, base }: City) {
   const likes = await call.one<{ counting: number }>`select count(*) as counting from my_city_likes
     where owner = ${owner} and counts`;
-  return base + LIKE * (likes?.counting ?? 0);
+  return base + POINTS_PER_LIKE * (likes?.counting ?? 0);
 }
 
 /** The growth of the score since Monday. */

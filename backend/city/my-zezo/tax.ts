@@ -1,5 +1,5 @@
 import { dayOf, nextMidnight } from '../../../records/day.ts';
-import { FULL_TAX } from '../../content/my-zezo/growth.ts';
+import { FULL_TAX_SCORE } from '../../content/my-zezo/growth.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { reward } from '../economy/rewards.ts';
 import { empireOf } from '../empire.ts';
@@ -12,7 +12,7 @@ const MIN_TAX = 10;
 export async function taxFor(call: Reading, owner: Player, score: number) {
   if (!score) return 0;
   const { level } = await empireOf(call, owner);
-  return Math.max(MIN_TAX, reward('myZezoTax', level, Math.min(1, score / FULL_TAX)));
+  return Math.max(MIN_TAX, reward('myZezoTax', level, Math.min(1, score / FULL_TAX_SCORE)));
 }
 
 export function isTaxed({ taxed_at }: City, now: Date) {

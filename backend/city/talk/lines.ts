@@ -7,7 +7,7 @@ const MAX_SHOWN = { talk: 80, effects: 40 };
 /** Emotes and fireworks are only shown for a minute. */
 const EFFECT_DURATION_MS = 60_000;
 /** Milliseconds that lines may be late if a server's clock is behind. */
-const LATE = 10_000;
+const MAX_DELAY_MS = 10_000;
 
 interface NewLine extends Pick<ChatMessage, 'kind'> {
   channel: ChatChannel;
@@ -27,7 +27,7 @@ export async function addLine(call: Call, player: Player, { channel, kind, body 
 
 /** Repeats the last lines before `after`, as others may have arrived late in between. Pages skip ids that they know. */
 export function linesAfter(call: Reading, channel: ChatChannel, after: number, reader?: Player) {
-  const from = Math.min(after, idAt(call.now) - LATE * 1000);
+  const from = Math.min(after, idAt(call.now) - MAX_DELAY_MS * 1000);
   const firstEffect = Math.max(from, idAt(call.now) - EFFECT_DURATION_MS * 1000);
   return call.all<ChatMessage>`
     with heard as not materialized (

@@ -15,10 +15,10 @@ export const milestones: Milestone[] = [
 ];
 
 /** Points per like. Likes only count from players who are recognised as separate people. */
-export const LIKE = 20;
+export const POINTS_PER_LIKE = 20;
 
 /** The score that pays a full daily `myZezoTax` reward. Lower scores pay proportionally less. */
-export const FULL_TAX = 3_000;
+export const FULL_TAX_SCORE = 3_000;
 
 export const weeklyRace = {
   prizes: [15_000, 9_000, 5_000],

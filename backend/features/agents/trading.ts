@@ -8,7 +8,7 @@ import { closeLostShops } from './network/closing.ts';
 import { itemsDue, processPurchases } from './network/paying.ts';
 import { runNetworkAgents } from './network/run-agents.ts';
 import { payTreasury } from './zezo-exchange/city-wallets.ts';
-import { ROUND } from './zezo-exchange/following-rules.ts';
+import { TRADING_INTERVAL_SECONDS } from './zezo-exchange/following-rules.ts';
 import { checkBids } from './zezo-exchange/funds.ts';
 import { matchAsks, matchBids } from './zezo-exchange/matching.ts';
 import { settle, sharesDue } from './zezo-exchange/settling.ts';
@@ -17,7 +17,7 @@ import { updateAgents } from './zezo-exchange/trading-agent.ts';
 
 const runningTrades = new WeakMap<Chain, Promise<unknown>>();
 
-export const shareTrading = everyWithContext(ROUND, trade);
+export const shareTrading = everyWithContext(TRADING_INTERVAL_SECONDS, trade);
 
 /** Sends surplus $KORL to the treasury. Runs on one server only, as two would send the same amount. */
 export const treasurysPart = everyWithContext(600, async (context) => {

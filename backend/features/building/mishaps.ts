@@ -30,7 +30,7 @@ import { tryInSavepoint } from '../../database/batches.ts';
 import { type Call, every, type Player, type Reading } from '../../define.ts';
 import { aboutDamage } from './ruins.ts';
 
-const UNGUARDED = damageChance(new Set());
+const UNGUARDED_CHANCE = damageChance(new Set());
 
 export type Site = BuiltPlot & { owner: string; listing: number | null };
 
@@ -110,7 +110,7 @@ async function rollDice(call: Call, building: Site, dice: Dice, risk: number) {
   const [burglar, accident, cause] = [24 * dice(), 24 * dice(), pick(causes, dice)];
   const isRobbed = building.rent_from !== null && burglar < risk * BURGLARY_CHANCE;
   const share = cause === 'fire' ? risk : 1;
-  if (!isRobbed && accident >= share * UNGUARDED) return;
+  if (!isRobbed && accident >= share * UNGUARDED_CHANCE) return;
   await tryInSavepoint(call, `damage building ${building.building}`, async () => {
     const owner = await call.one<Owner>`select players.*,
       (select max(used_at) from sessions where sessions.account = players.account) as seen_at

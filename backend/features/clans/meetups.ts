@@ -13,7 +13,7 @@ import { bool, int, need, type Player, proc, type Reading, reads, text } from '.
 const MAX_PER_CLAN = 2;
 const MAX_MEETUPS = 40;
 /** How far ahead meetups can be planned: ten minutes to two weeks, with a minute's tolerance for slow forms. */
-const AHEAD = { least: 9 * MINUTE, most: 14 * 24 * 60 * MINUTE + MINUTE };
+const TIME_AHEAD_MS = { least: 9 * MINUTE, most: 14 * 24 * 60 * MINUTE + MINUTE };
 
 function mayPlan({ clan, clan_role }: Player) {
   return clan !== null && clan_role !== 'member';
@@ -56,7 +56,7 @@ export const empire_meetup_add = proc(
     need(Object.hasOwn(EVK, kind) && EVW[world], 'meetup_kind');
     const starts_at = new Date(p_starts);
     const ahead = starts_at.getTime() - call.now.getTime();
-    need(ahead >= AHEAD.least && ahead <= AHEAD.most, 'meetup_time');
+    need(ahead >= TIME_AHEAD_MS.least && ahead <= TIME_AHEAD_MS.most, 'meetup_time');
     const planned = await call.all`select from meetups where clan = ${me.clan} and starts_at > ${call.now}`;
     need(planned.length < MAX_PER_CLAN, 'meetup_many');
     await planMeetup(call, me, { kind, world, starts_at });

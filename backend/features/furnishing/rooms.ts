@@ -9,7 +9,7 @@ import { emptyRoom, homeAt, piecesIn, savedRoom } from '../../city/furnishing/ro
 import { artIn, needOwnArt, showArt } from '../../city/furnishing/shown-art.ts';
 import { type Call, int, json, need, type Player, proc, reads, text } from '../../define.ts';
 
-const EMPTY = { wall: WALLS[0], floor: 'wood', saved: 0 } as const;
+const EMPTY_ROOM = { wall: WALLS[0], floor: 'wood', saved: 0 } as const;
 
 export const empire_interior_view = reads(
   { p_x: int, p_y: int },
@@ -24,7 +24,7 @@ export const empire_interior_view = reads(
     const view = { home: building, item, owner: owner.handle, objs: [], sells: !owner.isNeighbour };
     if (owner.isNeighbour) return { ...view, mine: false, saved: 0, ...(await neighboursRoom(call, home)) };
     const isMine = (await call.visitor())?.id === home.owner;
-    const room = (await savedRoom(call, building)) ?? EMPTY;
+    const room = (await savedRoom(call, building)) ?? EMPTY_ROOM;
     const art = await artIn(call, building, isMine);
     return { ...view, mine: isMine, ...room, items: await piecesIn(call, building), ...art };
   },

@@ -21,7 +21,7 @@ import { ledger, type Reading, reads } from '../../define.ts';
 
 export const beautyCoins = ledger({ 'pretty street': { income: 'rent' } });
 
-const SHOWN = 10;
+const MAX_SHOWN = 10;
 
 interface JudgedBuilding extends Point {
   item: string;
@@ -113,7 +113,7 @@ async function prettiest(call: Reading, places: number) {
 }
 
 export const empire_beauty = reads({}, async (call): Promise<BeautyBoard> => {
-  const judged = judge(await blocksOf(call)).slice(0, SHOWN);
+  const judged = judge(await blocksOf(call)).slice(0, MAX_SHOWN);
   const last = await call.all<BeautyBoard['last'][number]>`select rank, block, prize from pretty_blocks
     where week = (select max(number) from weeks) order by rank`;
   const live = judged.map(

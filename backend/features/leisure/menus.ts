@@ -27,7 +27,7 @@ import { foodOf, moveFood } from './pantry.ts';
 
 export const guestCoins = ledger({ guests: { income: 'rent' } });
 
-const BETWEEN_GUESTS = HOUR / menuRules.guestsAnHour;
+const GUEST_INTERVAL_MS = HOUR / menuRules.guestsAnHour;
 const NEIGHBOURS_COOK = 12;
 
 interface ServedMenu {
@@ -60,11 +60,11 @@ function serve(foods: Foods, guests: number) {
 
 /** Charges the guests who have come since the last time. Closed restaurants have none. */
 async function payForGuests(call: Call, building: BuiltPlot, { foods, served_until }: ServedMenu) {
-  const guests = Math.floor((call.now.getTime() - served_until.getTime()) / BETWEEN_GUESTS);
+  const guests = Math.floor((call.now.getTime() - served_until.getTime()) / GUEST_INTERVAL_MS);
   if (guests <= 0) return foods;
   const isClosed = building.damaged_at || (building.ready_at && building.ready_at > call.now);
   const { left, paid } = serve(foods, isClosed ? 0 : guests);
-  const until = new Date(served_until.getTime() + guests * BETWEEN_GUESTS);
+  const until = new Date(served_until.getTime() + guests * GUEST_INTERVAL_MS);
   await call.all`update menus set foods = ${JSON.stringify(left)}, served_until = ${until}
     where building = ${building.building}`;
   if (paid) await call.pay(building.owner, paid, 'guests');
@@ -88,7 +88,7 @@ function aboutMenu({ building }: Pick<Building, 'building'>) {
 
 export const guests = everyWithContext(5 * 60, async (context) => {
   const open = await context.atomic((call) => {
-    const due = new Date(call.now.getTime() - BETWEEN_GUESTS);
+    const due = new Date(call.now.getTime() - GUEST_INTERVAL_MS);
     return call.all<{ building: number }>`select building from menus
       where served_until <= ${due} and not endless order by building`;
   });

@@ -12,10 +12,10 @@ import { type Empire, int, ledger, need, type Player, proc, type Reading } from 
 
 export const taskCoins = ledger({ task: { income: 'rent' } });
 
-const ROUND = taskRules.hours * HOUR;
+const ROUND_MS = taskRules.hours * HOUR;
 /** Rounds within which no job is repeated. They last a day. */
-const ROUNDS_APART = 12;
-const A_DAY = taskRules.aDay;
+const ROUNDS_WITHOUT_REPEATS = 12;
+const TASKS_A_DAY = taskRules.aDay;
 
 interface Run {
   idx: number;
@@ -32,14 +32,14 @@ function daysHere({ now }: Reading, { created_at }: Player) {
 /** The jobs that a player can do now. A running one from an earlier round comes first. */
 export async function tasksOf(call: Reading, me: Player, { value }: Empire): Promise<EarnState['tasks']> {
   const today = dayOf(call.now);
-  const round = Math.floor(call.now.getTime() / ROUND);
+  const round = Math.floor(call.now.getTime() / ROUND_MS);
   const first = round * TASKS_AT_A_TIME;
   const runs = await call.all<Run>`select idx, title, started_at, ends_at, done_on from task_runs
     where player = ${me.id}
-      and (idx > ${first - ROUNDS_APART * TASKS_AT_A_TIME} or done_on = ${today}::date or done_on is null)`;
+      and (idx > ${first - ROUNDS_WITHOUT_REPEATS * TASKS_AT_A_TIME} or done_on = ${today}::date or done_on is null)`;
   const days = daysHere(call, me);
   // Pages multiply this by the boost.
-  const coins = taskPay(value, days, 1 / A_DAY) / starterBoost(days, value);
+  const coins = taskPay(value, days, 1 / TASKS_A_DAY) / starterBoost(days, value);
   const show = (idx: number, task: Task) =>
     taskOf(
       idx,
@@ -56,8 +56,8 @@ export async function tasksOf(call: Reading, me: Player, { value }: Empire): Pro
   return {
     list,
     done_today: runs.filter(({ done_on }) => done_on === today).length,
-    cap: A_DAY,
-    next_at: new Date((round + 1) * ROUND).toISOString(),
+    cap: TASKS_A_DAY,
+    next_at: new Date((round + 1) * ROUND_MS).toISOString(),
   };
 }
 
@@ -101,7 +101,7 @@ export const empire_task_finish = proc({ p_idx: int }, async (call, { p_idx }) =
   need(run.ends_at <= call.now, 'task_running');
   await call.all`update task_runs set done_on = ${dayOf(call.now)} where player = ${me.id} and idx = ${p_idx}`;
   const { value } = await empireOf(call, me);
-  const amount = Math.round(taskPay(value, daysHere(call, me), 1 / A_DAY));
+  const amount = Math.round(taskPay(value, daysHere(call, me), 1 / TASKS_A_DAY));
   await call.pay(me.id, amount, 'task');
   await recordAction(call, me, 'finishTask');
   return { amount };

@@ -22,7 +22,7 @@ import { logError } from '../../database/unavailable.ts';
 import { type Call, everyWithContext, type Reading, reads } from '../../define.ts';
 
 /** Its name in the ledger. */
-const KIND = 'friends';
+const LEDGER_KIND = 'friends';
 
 interface Friend extends Omit<InvitedFriend, 'days' | 'counts'> {
   id: string;
@@ -87,7 +87,7 @@ export const empire_ref_me = reads({}, async (call): Promise<Invites> => {
   const ofGame = (await friendsOf(call, me.id)).filter(({ way }) => way === 'game');
   const friends = await provenOf(call, ofGame);
   const paid = await call.one<{ coins: number }>`select coalesce(sum(delta), 0) as coins from ledger
-    where player = ${me.id} and kind = ${KIND}`;
+    where player = ${me.id} and kind = ${LEDGER_KIND}`;
   return {
     friends: friends.map(({ handle, lv, days, counts, made, brought }) => {
       return { handle, lv, days, counts, made, brought };
@@ -122,7 +122,7 @@ async function payForCrew(call: Call, inviter: string, active: number) {
   await call.all`insert into crews values (${inviter}, ${last.friends})
     on conflict (player) do update set paid_friends = excluded.paid_friends`;
   const coins = reached.reduce((sum, crew) => sum + crew.coins, 0);
-  await call.pay(inviter, coins, KIND);
+  await call.pay(inviter, coins, LEDGER_KIND);
   return coins;
 }
 
@@ -159,7 +159,7 @@ async function payInviter(call: Call, inviter: string) {
     ofToday.add(friend.id);
     await call.all`update invited_players set brought = brought + ${coins}, brought_on = ${today}
       where player = ${friend.id} and way = ${friend.way}`;
-    await call.pay(inviter, coins, KIND);
+    await call.pay(inviter, coins, LEDGER_KIND);
     const usual_days = coins / usualDay(friend.lv);
     await noteHelp(call, { helper: friend.id, player: inviter, usual_days, at: call.now });
     friend.brought += coins;

@@ -7,8 +7,8 @@ import type { Reading } from '../../define.ts';
 const WEEK = 7;
 const TWO_WEEKS = 14;
 /** Notable changes: within a week, and within a day as a part of the usual change in a year. */
-const MOVED = 0.02;
-const WILD = 0.12;
+const NOTABLE_WEEK = 0.02;
+const NOTABLE_DAY = 0.12;
 /** Days in a row that are worth mentioning. */
 const MIN_DAYS_IN_A_ROW = 3;
 
@@ -55,11 +55,11 @@ export function trendsOf({ symbol, swing, prices, highest, lowest }: AssetHistor
   const facts = new Map<PriceTrend, number>();
   const week = changeOf(prices);
   if (week !== undefined)
-    facts.set(week >= MOVED ? 'up' : week <= -MOVED ? 'down' : 'still', inPercent(week));
+    facts.set(week >= NOTABLE_WEEK ? 'up' : week <= -NOTABLE_WEEK ? 'down' : 'still', inPercent(week));
   const others = all.flatMap((each) => (each.symbol === symbol ? [] : (changeOf(each.prices) ?? [])));
   const lead =
     week === undefined ? 0 : week - others.reduce((sum, change) => sum + change, 0) / others.length;
-  if (Math.abs(lead) >= MOVED) facts.set(lead > 0 ? 'ahead' : 'behind', inPercent(lead));
+  if (Math.abs(lead) >= NOTABLE_WEEK) facts.set(lead > 0 ? 'ahead' : 'behind', inPercent(lead));
 
   // Skips days without trading.
   const days = prices.flatMap((price, day) => {
@@ -71,7 +71,7 @@ export function trendsOf({ symbol, swing, prices, highest, lowest }: AssetHistor
   const row = reversal < 0 ? days.length : reversal;
   if (row >= MIN_DAYS_IN_A_ROW) facts.set(isUp ? 'risesOn' : 'fallsOn', row);
   const widest = Math.max(0, ...days.slice(0, WEEK).map(Math.abs));
-  if (widest >= Math.max(MOVED, WILD * swing)) facts.set('wild', inPercent(widest));
+  if (widest >= Math.max(NOTABLE_WEEK, NOTABLE_DAY * swing)) facts.set('wild', inPercent(widest));
 
   const [now = 0, ...past] = prices;
   if (past.length < TWO_WEEKS) return facts;

@@ -7,12 +7,12 @@ import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { need, oneOf, type Player, proc, type Reading, reads } from '../../define.ts';
 
-const REST = 4 * HOUR;
-const VISITS = 3;
+const BREAK_MS = 4 * HOUR;
+const VISITS_A_DAY = 3;
 
 async function rewardFor(call: Reading, player: Player) {
   const { level } = await empireOf(call, player);
-  return reward('beach', level, 1 / (VISITS * BEACH_ACTS.length));
+  return reward('beach', level, 1 / (VISITS_A_DAY * BEACH_ACTS.length));
 }
 
 /** When the player can repeat each activity. Leaves out those that are possible now. */
@@ -21,7 +21,7 @@ async function restsOf(call: Reading, { id }: Player) {
     act: string;
     at: Date;
   }>`select act, at from beach_turns where player = ${id}`;
-  const rests = activities.map(({ act, at }) => [act, new Date(at.getTime() + REST)] as const);
+  const rests = activities.map(({ act, at }) => [act, new Date(at.getTime() + BREAK_MS)] as const);
   return new Map(rests.filter(([, next]) => next > call.now));
 }
 

@@ -37,13 +37,13 @@ function shortest({ steps, gain }: Scheme, measure: (steps: Step[]) => number): 
   return { steps, gain };
 }
 
-const TRIES = 300;
+const ATTEMPTS = 300;
 
 /** Ignores schemes without any effect. Losses count, as the search can improve them. */
 function searchTheme(measure: (steps: Step[]) => number, theme: string[], dice: Dice) {
   let best: Scheme[] = [];
-  for (let count = 0; count < TRIES; count++) {
-    const isNew = count < TRIES / 4 || !best.length;
+  for (let count = 0; count < ATTEMPTS; count++) {
+    const isNew = count < ATTEMPTS / 4 || !best.length;
     const steps = isNew
       ? Array.from({ length: 2 + Math.floor(dice() * 6) }, () => newStep(theme, dice))
       : changed(pick(best, dice).steps, theme, dice);

@@ -20,12 +20,12 @@ type Offer = Pick<Trade, 'kind' | 'receiver' | 'gives' | 'gets'> & {
   isPresent?: boolean;
 };
 
-const OPEN = TRADE.days * DAY;
+const OFFER_DURATION_MS = TRADE.days * DAY;
 const screens = { plots: 'trades', items: 'itemtrades' };
 
 /** Older offers have expired. */
 export function tradesSince({ now }: Reading) {
-  return new Date(now.getTime() - OPEN);
+  return new Date(now.getTime() - OFFER_DURATION_MS);
 }
 
 /** A present asks for nothing in return. */
@@ -43,7 +43,7 @@ export async function offerTrade(
     text: isPresent ? `🎁 ${me.handle} has a present for you` : `🤝 ${me.handle} offers you a trade`,
     screen: screens[kind],
     sender: me.id,
-    until: new Date(call.now.getTime() + OPEN),
+    until: new Date(call.now.getTime() + OFFER_DURATION_MS),
   });
 }
 

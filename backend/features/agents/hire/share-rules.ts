@@ -17,7 +17,7 @@ const tempers = new Map([
   ['Bold', { buy: 1.06, sell: 1.25, companies: 3 }],
 ]);
 /** Above this multiple of the first price, business is good. */
-const LIVELY = 1.1;
+const GOOD_BUSINESS_FACTOR = 1.1;
 
 export async function shareRules({ call, input }: Pick<Case, 'input'> & { call: Reading }) {
   const budget = amountIn(input.budget) ?? 0;
@@ -39,7 +39,7 @@ export async function shareRules({ call, input }: Pick<Case, 'input'> & { call: 
     if (!max_shares) continue;
     rules.push({ code, buy_below, sell_above, max_shares });
     const company = companies.find((each) => each.code === code)?.name ?? code;
-    const isLively = asks >= LIVELY * first;
+    const isLively = asks >= GOOD_BUSINESS_FACTOR * first;
     const reason = isLively ? 'Business is good there.' : 'Business is quiet there.';
     const about = isLively ? 'shareUp' : 'shareDown';
     notes.push({ about, company, ask: asks, reason, buy: buy_below, sell: sell_above });

@@ -23,7 +23,7 @@ export interface Agent {
   status: AgentStatus;
 }
 
-const LETTERS = /^[\p{L}\p{M}\p{N}][\p{L}\p{M}\p{N} .-]*$/u;
+const NAME_PATTERN = /^[\p{L}\p{M}\p{N}][\p{L}\p{M}\p{N} .-]*$/u;
 
 /** Limits the refusal codes to those of the Agent Network. */
 export const need: (condition: unknown, code: NetRefusal) => asserts condition = needed;
@@ -36,7 +36,7 @@ export const net_create = proc(
     need(role, 'bad_role');
     need(agentEmojis.includes(emoji) && agentColors.includes(color), 'agent_look');
     const name = nameGiven(p_name, { least: 2, most: networkRules.letters.agent, refusal: 'bad_name' });
-    need(name && LETTERS.test(name), 'bad_name');
+    need(name && NAME_PATTERN.test(name), 'bad_name');
     const own = await call.one<{ count: number }>`select count(*) from agents where owner = ${me.id}`;
     need((own?.count ?? 0) < networkRules.agents, 'max_agents');
     const existing = await call.one`select from agents where look_of(name) = look_of(${name})`;

@@ -12,7 +12,7 @@ import { eventBy, logEvent, saveWorker, type Worker } from './worker.ts';
 export const collectorCoins = ledger({ 'agent rent': { income: 'rent' }, 'agent wage': { income: 'rent' } });
 
 /** The daily rent that a player reaches after some weeks. */
-const ROUND = usualDay(10);
+const USUAL_RENT = usualDay(10);
 
 /** AI players own towers from the start. Their collectors only visit the smallest shops, up to the usual rent. */
 function smallRound(businesses: Business[]) {
@@ -21,7 +21,7 @@ function smallRound(businesses: Business[]) {
     .sort((one, other) => one.rent - other.rent)
     .filter((business) => {
       rent += business.rent;
-      return rent <= ROUND;
+      return rent <= USUAL_RENT;
     });
 }
 

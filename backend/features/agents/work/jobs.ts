@@ -13,7 +13,7 @@ import { pricesNow } from './prices.ts';
 import { saveWorker, type Worker, workerOf } from './worker.ts';
 
 /** Jobs without working money and stock. */
-const WITHOUT_STOCK: JobKey[] = ['collector', 'trader'];
+const JOBS_WITHOUT_STOCK: JobKey[] = ['collector', 'trader'];
 
 const markup: Kind<number> = (value): value is number => MARKUPS.some((each) => each === value);
 
@@ -68,7 +68,7 @@ async function leaveJob(call: Call, worker: Worker, next: JobKey) {
     sellPieces(call, worker, good, qty, prices[good] * LEFTOVER_FACTOR);
   }
   await saveWorker(call, worker, { sold });
-  if (WITHOUT_STOCK.includes(next)) await giveBack(call, worker, Math.floor(worker.cash));
+  if (JOBS_WITHOUT_STOCK.includes(next)) await giveBack(call, worker, Math.floor(worker.cash));
 }
 
 async function giveBack(call: Call, { agent, owner }: Worker, coins: number) {
@@ -87,7 +87,7 @@ async function takePlace(call: Call, agent: number) {
 /** Adds working money, or takes some back if the amount is negative. */
 export const agent_job_fund = proc({ p_agent: int, p_amount: int }, async (call, { p_agent, p_amount }) => {
   const worker = await ownWorker(call, p_agent);
-  need(!WITHOUT_STOCK.includes(worker.job), 'no_job');
+  need(!JOBS_WITHOUT_STOCK.includes(worker.job), 'no_job');
   need(p_amount, 'bad_amount');
   if (p_amount < 0) {
     const coins = Math.min(-p_amount, Math.floor(worker.cash));

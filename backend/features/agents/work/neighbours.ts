@@ -9,7 +9,7 @@ import { placeForNeighbour } from './places.ts';
 import { pricesNow } from './prices.ts';
 
 /** The working money of each agent. */
-const MONEY = 5_000;
+const WORKING_MONEY = 5_000;
 
 export const neighboursAgents = once(async (call) => {
   await call.fill('goods_hours', [{ at: call.now, prices: await pricesNow(call) }]);
@@ -24,7 +24,7 @@ export const neighboursAgents = once(async (call) => {
     }>`insert into agents (key, owner, name, emoji, color, status, made_at)
       values (${randomBytes(6).toString('hex')}, ${owner.id}, ${look.name}, ${look.emoji}, ${look.color}, 'live',
         ${call.now}) returning id`;
-    const money = job === 'collector' ? 0 : Math.max(0, Math.min(MONEY, owner.balance));
+    const money = job === 'collector' ? 0 : Math.max(0, Math.min(WORKING_MONEY, owner.balance));
     if (money) await call.pay(owner.id, -money, 'agent money');
     const resting = { agent: agent?.id, job, active: false, markup: 1, given: money, cash: money, week };
     await call.fill('agent_jobs', [{ ...resting, since: call.now, due_at: call.now }]);

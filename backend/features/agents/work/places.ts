@@ -8,7 +8,7 @@ import type { Call, Reading } from '../../../define.ts';
 import type { Worker } from './worker.ts';
 
 /** Places that AI players leave free for others. */
-const LEFT_FREE = 2;
+const FREE_PLACES = 2;
 
 const MONTH = 30 * DAY;
 
@@ -44,7 +44,7 @@ function placesOnSquare(call: Reading, seeker = '') {
 /** A place for another AI player's agent, if enough others stay free. */
 export async function placeForNeighbour(call: Reading) {
   const free = (await placesOnSquare(call)).filter(({ agent }) => !agent);
-  return free.length > LEFT_FREE ? free[0] : undefined;
+  return free.length > FREE_PLACES ? free[0] : undefined;
 }
 
 /** Gives an agent a place if it has none. Agents can also work without one. */
@@ -59,7 +59,7 @@ export async function findPlace(call: Call, worker: Worker) {
 async function placeOnSquare(call: Call, { owner }: Worker): Promise<Point | undefined> {
   const places = await placesOnSquare(call, owner);
   const free = places.filter(({ agent }) => !agent);
-  if (free.length > LEFT_FREE) return free[0];
+  if (free.length > FREE_PLACES) return free[0];
   const neighbours = places.filter(({ isNeighbours }) => isNeighbours);
   const last = neighbours.sort((one, other) => Number(other.agent) - Number(one.agent))[0];
   const leaving = last ?? (free.length ? undefined : places.find(({ isIdle }) => isIdle));

@@ -19,7 +19,7 @@ import { type Call, everyWithContext, type Reading, unlessRefused } from '../../
 import { findPlace } from './places.ts';
 import { eventBy, logEvent, saveWorker, type Worker, workerOf } from './worker.ts';
 
-const QUARTER = 15 * 60_000;
+const CHECK_INTERVAL_MS = 15 * 60_000;
 
 interface Order {
   symbol: string;
@@ -49,7 +49,7 @@ export const stockTraders = everyWithContext(30, async ({ settings, atomic }) =>
 
 /** The agent's next orders, based on the last known prices: all sales, and two candidates for one purchase. */
 async function nextOrders(call: Call, agent: number): Promise<Order[]> {
-  await call.all`update agent_jobs set due_at = ${new Date(call.now.getTime() + QUARTER)} where agent = ${agent}`;
+  await call.all`update agent_jobs set due_at = ${new Date(call.now.getTime() + CHECK_INTERVAL_MS)} where agent = ${agent}`;
   const worker = await workerOf(call, agent);
   if (!worker?.active || !worker.cfg || worker.status === 'paused') return [];
   await findPlace(call, worker);
@@ -78,7 +78,7 @@ function isDone({ qty, cost, price, isFresh }: Holding, { tp, sl }: TraderConfig
 async function wishesOf(call: Reading, worker: Worker, holdings: Holding[], isOpen: boolean) {
   const { agent, cfg } = worker;
   if (!cfg || !(await hasRoom(call, worker, holdings))) return [];
-  const yesterday = new Date(call.now.getTime() - 96 * QUARTER);
+  const yesterday = new Date(call.now.getTime() - 96 * CHECK_INTERVAL_MS);
   return call.all<{ symbol: string }>`
     select assets.symbol from assets left join agent_stocks held on held.symbol = assets.symbol and agent = ${agent},
       lateral (select price_at(assets.symbol, ${call.now}) as price) its,

@@ -8,7 +8,7 @@ const MAX_ENTRIES = 20;
 export type Reason = keyof typeof reasons;
 export type Blanks = Record<string, string | number>;
 
-const BLANK = /\{(\w+)\}/g;
+const PLACEHOLDER = /\{(\w+)\}/g;
 
 /** Fills in all variants of a text, those that were used least recently first. */
 export function phraseVariants(variants: readonly string[], blanks: Blanks, recent: readonly string[]) {
@@ -19,7 +19,9 @@ export function phraseVariants(variants: readonly string[], blanks: Blanks, rece
   };
   return [...variants]
     .sort((one, other) => ago(other) - ago(one))
-    .map((variant) => variant.replace(BLANK, (_, name) => (blanks[name] ?? '').toLocaleString('en-US')));
+    .map((variant) =>
+      variant.replace(PLACEHOLDER, (_, name) => (blanks[name] ?? '').toLocaleString('en-US')),
+    );
 }
 
 /** Logs a decision, unless it only repeats the last entry. */

@@ -20,11 +20,11 @@ interface WantedOrder {
 }
 
 /** Seconds between two rounds of trading. */
-export const ROUND = 10;
+export const TRADING_INTERVAL_SECONDS = 10;
 
 /** How many agents a round has to process, so that each has its turn within `time` milliseconds. */
 export function agentsPerRound(agents: number, time: number) {
-  return Math.ceil((agents * ROUND * 1000) / time);
+  return Math.ceil((agents * TRADING_INTERVAL_SECONDS * 1000) / time);
 }
 
 interface OpenOrder extends WantedOrder {

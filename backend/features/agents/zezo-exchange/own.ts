@@ -9,7 +9,7 @@ import { type Reading, reads } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { stakesOf } from './shares.ts';
 
-const SHOWN = 20;
+const MAX_SHOWN = 20;
 
 export const exchange_me = reads({}, async (call): Promise<ExchangeMe> => {
   const { id } = await call.me();
@@ -38,7 +38,7 @@ function ordersOf({ all }: Reading, player: string) {
       case when by_agent then 'agent' else 'player' end as source, note,
       side = 'buy' and remaining > 0 and can_pay is false as waits
     from share_orders where player = ${player} and agent is null and not (by_agent and status = 'cancelled' and filled = 0)
-    order by remaining > 0 desc, id desc limit ${SHOWN + 2 * exchangeRules.rules}`;
+    order by remaining > 0 desc, id desc limit ${MAX_SHOWN + 2 * exchangeRules.rules}`;
 }
 
 /** The seller's amounts are without the fee. */
@@ -51,5 +51,5 @@ async function fillsOf({ all }: Reading, player: string) {
       select *, 'buy' as side, bid as own_order from share_trades where buyer = ${player}
       union all
       select *, 'sell', ask from share_trades where seller = ${player}
-    ) own where not exists (select from share_orders where id = own_order and agent is not null) order by at desc, ref limit ${SHOWN}`;
+    ) own where not exists (select from share_orders where id = own_order and agent is not null) order by at desc, ref limit ${MAX_SHOWN}`;
 }

@@ -13,8 +13,8 @@ import { describePrices, knownPrices } from '../price-trends.ts';
 
 const DAYS: Record<Timeframe, number> = { '24h': 1, ...HORIZONS };
 /** The calls that a new city starts with, and their maximum age. */
-const FIRST = { calls: 6, hours: 40 };
-const TRIES = 6;
+const INITIAL_CALLS = { calls: 6, hours: 40 };
+const MAX_ATTEMPTS = 6;
 
 interface Idea {
   symbol: string;
@@ -40,18 +40,18 @@ async function callForTraders(call: Call, hasPast: boolean) {
     where player in (select id from players where is_bot) and at > ${new Date(call.now.getTime() - WEEK)}
     order by id desc`;
   const notes = latest.map(({ note }) => note);
-  const missing = FIRST.calls - notes.length;
+  const missing = INITIAL_CALLS.calls - notes.length;
   const next = shuffled(traders, dice)
     .slice(0, Math.max(1, missing))
     .map(({ id }) => {
-      const hours = missing > 1 && hasPast ? FIRST.hours * dice() : 0;
+      const hours = missing > 1 && hasPast ? INITIAL_CALLS.hours * dice() : 0;
       return { id, at: new Date(call.now.getTime() - hours * HOUR) };
     });
   const ideas = [];
   for (const { id, at } of next.sort((one, other) => Number(one.at) - Number(other.at))) {
     const prices = await knownPrices(call, at);
     // Tries another idea if its note would only repeat others.
-    for (let tries = TRIES; tries; tries--) {
+    for (let tries = MAX_ATTEMPTS; tries; tries--) {
       const idea = await ideaOf(call, id, at, dice);
       const needsView = tries > 1;
       const note = describePrices(idea.symbol, calls[idea.direction], {

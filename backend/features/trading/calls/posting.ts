@@ -12,7 +12,7 @@ import { giveXp } from '../../players/levels/experience.ts';
 import { needTraded } from '../desk/prices.ts';
 import { above0 } from '../desk/trading.ts';
 
-const PACE = { aDay: 10, minutesBetween: 5 };
+const RATE_LIMIT = { aDay: 10, minutesBetween: 5 };
 const XP = 10;
 const DRAWING = /^calls\/[0-9a-f]{32}\.jpg$/;
 
@@ -67,9 +67,9 @@ async function needPace(call: Call, player: string) {
   const recent = await call.all<{ at: Date }>`select at from price_calls
     where player = ${player} and at > ${new Date(call.now.getTime() - DAY)} order by at desc`;
   const today = recent.filter(({ at }) => dayOf(at) === dayOf(call.now));
-  need(today.length < PACE.aDay, 'daily_limit');
+  need(today.length < RATE_LIMIT.aDay, 'daily_limit');
   const [last] = recent;
-  need(!last || call.now.getTime() - last.at.getTime() >= 60_000 * PACE.minutesBetween, 'slow_down');
+  need(!last || call.now.getTime() - last.at.getTime() >= 60_000 * RATE_LIMIT.minutesBetween, 'slow_down');
 }
 
 async function priceOf(call: Call, symbol: string) {

@@ -12,7 +12,7 @@ import { buyShares, sellShares, ventureOf } from './shares.ts';
 /** Points per investment. */
 const INVESTMENT = { least: 100, most: 900 };
 /** How many investments each of them starts with. */
-const FIRST = 2;
+const INITIAL_INVESTMENTS = 2;
 
 export const createTraders = everyWithContext(900, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
@@ -71,7 +71,7 @@ async function planTrades(call: Call): Promise<Plan[]> {
     where not is_hidden and maker in (select id from players where is_bot) order by id`;
   return pickNextTraders(traders, dice).flatMap((player) => {
     const others = ventures.filter(({ maker }) => maker !== player.id);
-    const chosen = shuffled(others, dice).slice(0, player.isNew ? FIRST : 1);
+    const chosen = shuffled(others, dice).slice(0, player.isNew ? INITIAL_INVESTMENTS : 1);
     return chosen.map((venture) => ({ player, venture }));
   });
 }

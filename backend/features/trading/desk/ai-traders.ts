@@ -11,7 +11,7 @@ import { askDeskPrice, deskPrice } from './prices.ts';
 /** Positions per trader. */
 const POSITIONS = 4;
 /** The part of their cash for each position. */
-const PART = { least: 0.1, most: 0.3 };
+const POSITION_SHARE = { least: 0.1, most: 0.3 };
 
 interface Plan {
   player: string;
@@ -58,7 +58,7 @@ export async function planOf(call: Call, player: string): Promise<Plan> {
   const assets = await call.all<{ symbol: string }>`select symbol from assets
     where (kind = 'stock' or symbol = any(${DESK_COINS})) and symbol <> all(${positions.map(({ symbol }) => symbol)})
     order by place`;
-  const part = PART.least + dice() * (PART.most - PART.least);
+  const part = POSITION_SHARE.least + dice() * (POSITION_SHARE.most - POSITION_SHARE.least);
   const { symbol } = pick(assets, dice);
   const action = believedSide(dice) === 'long' ? 'buy' : 'short';
   return { player, symbol, action, amount: roundTo(100, part * (account?.cash ?? 100_000)) };

@@ -8,7 +8,7 @@ import { close, type Deal, type DealResult, nothingHeld, open, opens, type Posit
 import { valueAccounts } from './values.ts';
 
 /** How long trades count as made at the opening bell. */
-const BELL = 10 * 60_000;
+const BELL_DURATION_MS = 10 * 60_000;
 
 export interface DealRequest extends Deal {
   player: string;
@@ -34,7 +34,7 @@ export async function carryOut(call: Call, requests: DealRequest[]): Promise<(St
   const positions = await positionsOf(call, requests);
   const paid = await bonusesToday(call, players);
   const { opened, isOpen } = await tradingHours(call);
-  const isBell = isOpen && call.now.getTime() - opened.getTime() < BELL;
+  const isBell = isOpen && call.now.getTime() - opened.getTime() < BELL_DURATION_MS;
 
   const results = requests.map((deal) => {
     const position = positions.get(deal.player) ?? nothingHeld;

@@ -13,7 +13,7 @@ export const above0: Kind<number> = (value): value is number =>
   typeof value === 'number' && value >= 1e-9 && value <= 1e15;
 
 /** A limit, as each trade moves the prices for everyone. */
-const PACE = { trades: 30, minutes: 5 };
+const RATE_LIMIT = { trades: 30, minutes: 5 };
 const XP = 15;
 
 export const desk_trade = gameProc(
@@ -59,6 +59,6 @@ export const desk_trade = gameProc(
 );
 
 export async function needPace(call: Call, count: (since: Date) => Promise<{ trades: number } | undefined>) {
-  const recent = await count(new Date(call.now.getTime() - PACE.minutes * 60_000));
-  need(!recent || recent.trades < PACE.trades, 'slow_down');
+  const recent = await count(new Date(call.now.getTime() - RATE_LIMIT.minutes * 60_000));
+  need(!recent || recent.trades < RATE_LIMIT.trades, 'slow_down');
 }

@@ -4,7 +4,7 @@ import { neighboursOf } from '../../../city/neighbours/neighbours.ts';
 import { type Call, everyWithContext } from '../../../define.ts';
 
 /** The chance for each meme in half an hour. It brings two changes a day. */
-const CHANCE = 1 / 24;
+const VOTE_CHANCE = 1 / 24;
 /** How many AI players vote for a new meme. Its first price includes their votes. */
 const FANS = { least: 4, most: 12 };
 
@@ -26,7 +26,7 @@ export async function voteForMemes(call: Call) {
     from memes, lateral (
       select array(select player from meme_votes where meme = memes.id and player = any(${neighbours})) as fans
     ) known
-    where gone_at is null and (random() < ${CHANCE} or cardinality(fans) = 0) order by memes.id`;
+    where gone_at is null and (random() < ${VOTE_CHANCE} or cardinality(fans) = 0) order by memes.id`;
   for (const { isNew, ...meme } of chosen)
     await (isNew ? addFirstVotes(call, meme, neighbours) : vote(call, meme, neighbours));
 }

@@ -5,7 +5,7 @@ import type { Call } from '../../../define.ts';
 import { believedSide } from '../ai-traders.ts';
 
 /** The chance that a trader has an opinion on a stock. */
-const KNOWN = 0.8;
+const OPINION_CHANCE = 0.8;
 
 interface Idea {
   player: string;
@@ -34,7 +34,7 @@ export async function predictForTraders(call: Call, round: number) {
   if (!current) return;
   const mult = earlyBird(current.week, current.opens_at, call.now);
   const predictions = ideas
-    .filter(() => dice() < KNOWN)
+    .filter(() => dice() < OPINION_CHANCE)
     .map(({ player, symbol, price, move, side }) => {
       const direction = side ?? believedSide(dice);
       const aim = move * (aims.least + dice() * (aims.most - aims.least));

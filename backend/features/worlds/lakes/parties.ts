@@ -13,11 +13,11 @@ export const partyCoins = ledger({
   'party guests': { income: 'rent' },
 });
 
-const GIVEN = 'give a party';
+const PASTIME = 'give a party';
 const JOINED = 'join parties';
 
 export async function hasGivenParty(call: Reading, me: Player) {
-  return (await pastimeOf(call, me, GIVEN)).times > 0;
+  return (await pastimeOf(call, me, PASTIME)).times > 0;
 }
 
 /** The reward for the player's next party, if their visits count. */
@@ -29,7 +29,7 @@ export const empire_hl_party_start = proc({ p_id: int }, async (call, { p_id }) 
   const me = await call.me();
   const { owner } = await houseAt(call, p_id);
   need(owner === me.id, 'not_your_lot');
-  need((await countPastime(call, me, GIVEN)) === 1, 'party_today');
+  need((await countPastime(call, me, PASTIME)) === 1, 'party_today');
   const running = await call.one`select id from lake_parties where lot = ${p_id} and ends_at > ${call.now}`;
   need(!running, 'party_today');
   const { id, ends_at } = await startParty(call, p_id);

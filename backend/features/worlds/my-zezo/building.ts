@@ -15,10 +15,10 @@ import {
   storeCity,
 } from '../../../city/my-zezo/cities.ts';
 import { isTaxed, notifyOfTax, taxFor } from '../../../city/my-zezo/tax.ts';
-import { LIKE, land, milestones } from '../../../content/my-zezo/growth.ts';
+import { land, milestones, POINTS_PER_LIKE } from '../../../content/my-zezo/growth.ts';
 import { int, json, need, optional, type Player, proc, type Reading, reads, text } from '../../../define.ts';
 
-const rules = { ...land, ms: milestones, like: LIKE };
+const rules = { ...land, ms: milestones, like: POINTS_PER_LIKE };
 
 async function ownCity(call: Reading) {
   const owner = await call.me();

@@ -14,7 +14,7 @@ import { placeName } from '../../contests/closing-bell.ts';
 
 export const risingCoins = ledger({ 'rising city': { income: 'rent' } });
 
-const SHOWN = 10;
+const MAX_SHOWN = 10;
 /** Only checks the fastest for spare accounts, as that takes long. */
 const MAX_CANDIDATES = 30;
 
@@ -48,7 +48,7 @@ export const empire_mycity_board = reads({}, async (call): Promise<MyZezoRace> =
     prizes: weeklyRace.prizes,
     now: runners
       .filter(({ player }) => persons.includes(player) || player === me?.id)
-      .slice(0, SHOWN)
+      .slice(0, MAX_SHOWN)
       .map(({ handle, growth }) => ({ handle, growth })),
     last,
     can_win: me ? await isEstablished(call, me) : null,

@@ -8,7 +8,7 @@ import { cityNamed, cityOf, recordGrowth } from '../../../city/my-zezo/cities.ts
 import { needContact } from '../../../city/players/contacts.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { withdrawNotices } from '../../../city/withdraw-notices.ts';
-import { LIKE } from '../../../content/my-zezo/growth.ts';
+import { POINTS_PER_LIKE } from '../../../content/my-zezo/growth.ts';
 import { type Call, need, type Player, proc, reads, text } from '../../../define.ts';
 
 /** Counts a visitor once a day. */
@@ -59,7 +59,7 @@ async function notifyOfLikes(call: Call, owner: Player, { id, handle }: Player) 
 
 export const empire_mycity_list = reads({}, async (call): Promise<MyZezoRow[]> => {
   return call.all<MyZezoRow>`with best as materialized (
-      select owner, handle, base + ${LIKE} * liked as score from my_cities join players on players.id = owner
+      select owner, handle, base + ${POINTS_PER_LIKE} * liked as score from my_cities join players on players.id = owner
       where base > 0 order by score desc, handle limit ${KNOWN_CITIES}
     )
     select handle, score,

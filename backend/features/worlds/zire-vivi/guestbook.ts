@@ -24,7 +24,7 @@ import {
 } from '../../../define.ts';
 import { faultIn, oneLine } from '../../players/chat/manners.ts';
 
-const SHOWN = { notes: 30, top: 10 };
+const MAX_SHOWN = { notes: 30, top: 10 };
 
 /** The caller, and another player's park. */
 async function othersPark(call: Reading, name: string) {
@@ -141,7 +141,7 @@ function notesIn(call: Reading, owner: Player, reader: string | null) {
     from park_notes join players on players.id = player left join parks on parks.owner = player
     where park_notes.owner = ${owner.id}
       and player not in (select blocked from blocks where blocks.player = ${reader})
-    order by at desc, park_notes.id desc limit ${SHOWN.notes}`;
+    order by at desc, park_notes.id desc limit ${MAX_SHOWN.notes}`;
 }
 
 function mostLiked(call: Reading) {
@@ -149,5 +149,5 @@ function mostLiked(call: Reading) {
   return call.all<Visited & { handle: string; likes: number }>`select owner, handle, fee,
       is_neighbour as "isNeighbour", count(*) as likes
     from park_likes join parks using (owner) join players on players.id = owner
-    where at > ${since} group by owner, handle, fee, is_neighbour order by likes desc, handle limit ${SHOWN.top}`;
+    where at > ${since} group by owner, handle, fee, is_neighbour order by likes desc, handle limit ${MAX_SHOWN.top}`;
 }

@@ -1,5 +1,5 @@
 import type { PlotTile } from '../../../../records/city.ts';
-import { PART, type PartnerShare, partLeft } from '../../../../records/money/partners.ts';
+import { type PartnerShare, partLeft, SHARE_LIMITS } from '../../../../records/money/partners.ts';
 import { rpc } from '../../../core/backend.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
@@ -22,13 +22,13 @@ export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
     yes: 'Next',
   });
   if (!handle || handle === '@') return;
-  const offer = { p_x: tile.x, p_y: tile.y, p_handle: handle, p_pct: PART.least };
+  const offer = { p_x: tile.x, p_y: tile.y, p_handle: handle, p_pct: SHARE_LIMITS.least };
   // Checks whether this player can be a partner, before asking for the terms.
   if (!(await pricesOf(offer))) return;
   const pct = await askNumber({
-    title: `What % of the rent do they get? (${PART.least} to ${most})`,
+    title: `What % of the rent do they get? (${SHARE_LIMITS.least} to ${most})`,
     value: Math.min(20, most),
-    least: PART.least,
+    least: SHARE_LIMITS.least,
     most,
     yes: 'Next',
   });

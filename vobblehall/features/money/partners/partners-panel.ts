@@ -1,5 +1,9 @@
 import type { MeRecord } from '../../../../records/city.ts';
-import { MAX_BUSINESS_PARTNERS, MAX_SHARED_PERCENT, PART } from '../../../../records/money/partners.ts';
+import {
+  MAX_BUSINESS_PARTNERS,
+  MAX_SHARED_PERCENT,
+  SHARE_LIMITS,
+} from '../../../../records/money/partners.ts';
 import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
 import { MOVES, type Move } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -25,7 +29,7 @@ export function install() {
     own_business: 'That is your own business.',
     is_partner: 'They are partners already, or have an offer that waits for an answer.',
     neighbour_partner: 'Neighbours keep to their own shops. Ask another player.',
-    bad_pct: `A partner gets ${PART.least} to ${PART.most}% of the rent.`,
+    bad_pct: `A partner gets ${SHARE_LIMITS.least} to ${SHARE_LIMITS.most}% of the rent.`,
     part_big: 'That is more rent than partners of your level get. Level up first.',
     other_part_big: 'That is more rent than partners of their level get. Offer less of it.',
     part_gone: 'That partnership has ended.',
