@@ -13,7 +13,7 @@ export const likeCoins = ledger({
 });
 
 const PASTIME = 'like lake houses';
-const GOT = 'get likes for lake houses';
+const RECEIVED = 'get likes for lake houses';
 
 /** The reward for the player's next like, if their likes count. */
 export async function forNextLike(call: Reading, me: Player) {
@@ -32,7 +32,7 @@ export const empire_hl_like = proc({ p_id: int }, async (call, { p_id }) => {
   await call.all`update lake_lots set likes = likes + 1 where id = ${p_id}`;
   if (!counts) return { you_got: 0, owner_paid: 0 };
   const you_got = (await countPastime(call, me, PASTIME)) <= likeRules.givenADay ? likeRules.giver : 0;
-  const owner_paid = (await countPastime(call, owner, GOT)) <= likeRules.gotADay ? likeRules.owner : 0;
+  const owner_paid = (await countPastime(call, owner, RECEIVED)) <= likeRules.gotADay ? likeRules.owner : 0;
   if (you_got) await call.pay(me.id, you_got, 'liked a lake house');
   await payOwner(call, house, owner_paid, 'likes of a lake house');
   return { you_got, owner_paid };
