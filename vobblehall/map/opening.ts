@@ -9,7 +9,7 @@ import { wxChip } from './light/weather-chip.ts';
 import { readPictures, sprLoad } from './pictures/sprites.ts';
 import { zezoPanel } from './showing.ts';
 import { ZEZO } from './state.ts';
-import { firstLook, OWN, zezoLoad, zezoLoadNews } from './sync/loading.ts';
+import { firstLook, PLAYER_CHANGES, zezoLoad, zezoLoadNews } from './sync/loading.ts';
 
 const RELOAD_INTERVAL_MS = 30_000;
 /** Milliseconds in which a busy city collects changes, to show them together. */
@@ -44,7 +44,7 @@ export function install() {
   }, RELOAD_INTERVAL_MS);
   viewsChanged.after('city', (names) => {
     // Ignores the first report of each name, as the page has just read that data.
-    const isForPlayer = OWN.some((name) => names.has(name) && hasChanged(name));
+    const isForPlayer = PLAYER_CHANGES.some((name) => names.has(name) && hasChanged(name));
     if (isWaiting || !(isForPlayer || names.has('empire_map'))) return;
     isWaiting = true;
     setTimeout(reload, Math.max(0, shownAt + MIN_INTERVAL_MS - Date.now()));

@@ -2,7 +2,7 @@ import { showTaps } from './taps.ts';
 
 /** Layers above the map that only consist of styles, in `look/air.css`. */
 const AIR = ['cfx-neon', 'cfx-mist', 'cfx-light', 'cfx-grain', 'cfx-vg'];
-const EVERY = 1500;
+const CHECK_INTERVAL_MS = 1500;
 
 const canvas = document.getElementById('ccv');
 const city = globalThis.__zezoApi;
@@ -20,6 +20,6 @@ if (canvas && city) {
     Object.assign(air.dataset, { w: world, night: Number(night > 0.5) });
   };
   follow();
-  setInterval(follow, EVERY);
+  setInterval(follow, CHECK_INTERVAL_MS);
   showTaps(canvas);
 }

@@ -1,6 +1,6 @@
 /** The maximum distance of a tap in CSS pixels, and its maximum duration in milliseconds. */
-const WAY = 8;
-const TIME = 400;
+const MAX_DISTANCE = 8;
+const MAX_DURATION_MS = 400;
 
 export function showTaps(canvas: HTMLElement) {
   const layer = document.createElement('div');
@@ -22,7 +22,7 @@ export function showTaps(canvas: HTMLElement) {
 
 function isTap(from: PointerEvent, to: PointerEvent) {
   const distance = Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY);
-  return distance < WAY && to.timeStamp - from.timeStamp < TIME;
+  return distance < MAX_DISTANCE && to.timeStamp - from.timeStamp < MAX_DURATION_MS;
 }
 
 function ring(layer: HTMLElement, { clientX, clientY }: PointerEvent) {

@@ -6,7 +6,7 @@ const DOUBLE_PRESS = { time: 700, way: 24 };
 /** Milliseconds. Players who press again sooner haven't read anything in between. */
 const REPEAT_MS = 400;
 /** The limits for double presses out of habit. A later press, or one beside it, has another purpose. */
-const HABIT = { time: 333, way: 12 };
+const DOUBLE_PRESS_LIMITS = { time: 333, way: 12 };
 const QUESTION = 'form, [role=dialog]';
 /** The answers to a question, which ignore presses until the player could have read it. */
 const ANSWERS = 'dialog:not(.clarge) :is(form > .crow, form > .cqs, fieldset, .agterms)';
@@ -94,7 +94,9 @@ function isNew(target: Target, before: Press) {
 function recordPress({ clientX: x, clientY: y, timeStamp: at }: MouseEvent, isTwice: boolean) {
   const target = targetAt(x, y);
   isSecond = isTwice;
-  const isSoon = at - latest.at < HABIT.time && Math.hypot(x - latest.x, y - latest.y) < HABIT.way;
+  const isSoon =
+    at - latest.at < DOUBLE_PRESS_LIMITS.time &&
+    Math.hypot(x - latest.x, y - latest.y) < DOUBLE_PRESS_LIMITS.way;
   // The third press starts a new pair.
   isDouble = isTwice && isSoon && !isDouble;
   isLate = isSecond && last !== undefined && isNew(target, last);

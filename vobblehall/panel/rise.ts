@@ -1,7 +1,7 @@
 import { el } from '../shared/elements.ts';
 
 /** Milliseconds, as in `parts.css`. */
-const LASTS = 1000;
+const DURATION_MS = 1000;
 
 /** Lets a text rise from what the player has tapped. It stays visible if that is rebuilt. */
 export function rise(from: Element, text: string) {
@@ -14,5 +14,5 @@ export function riseAt(x: number, y: number, text: string) {
   line.style.left = `${Math.min(innerWidth - 60, Math.max(60, x))}px`;
   line.style.top = `${y}px`;
   (document.fullscreenElement ?? document.body).append(line);
-  setTimeout(() => line.remove(), LASTS);
+  setTimeout(() => line.remove(), DURATION_MS);
 }

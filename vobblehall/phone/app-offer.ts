@@ -3,11 +3,11 @@ import { ls, lss } from '../shared/device.ts';
 import { $, el } from '../shared/elements.ts';
 import { afterGreetings } from '../shared/uninvited.ts';
 
-const PAUSE = 3 * DAY;
+const OFFER_INTERVAL_MS = 3 * DAY;
 
 /** Offers the phone game to players who use the website on a phone, every three days. */
 export function getAppPopup(kind: 'android' | 'ios') {
-  if (Date.now() - ls('korl-city-getapp', 0) < PAUSE) return;
+  if (Date.now() - ls('korl-city-getapp', 0) < OFFER_INTERVAL_MS) return;
   const soon = () => setTimeout(afterGreetings, 2500, () => $('getapp') ?? show(kind));
   if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', soon);
   else soon();

@@ -14,7 +14,7 @@ export function isWritten(dialog: HTMLElement, withNumbers = true) {
   );
 }
 
-export const BEGUN: Question = {
+export const DISCARD_QUESTION: Question = {
   title: 'Close this?',
   text: 'What you began here would be gone.',
   yes: 'Close',
@@ -41,7 +41,7 @@ export function leaveDialog(dialog: HTMLDialogElement) {
 /** Shows a modal dialog. `loss` returns the question to ask before it closes, if the player would lose something. */
 export function showDialog(
   dialog: HTMLDialogElement,
-  loss: () => Question | false = () => isWritten(dialog) && BEGUN,
+  loss: () => Question | false = () => isWritten(dialog) && DISCARD_QUESTION,
 ) {
   guardDialog(dialog, () => {
     const question = loss();

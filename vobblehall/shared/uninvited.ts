@@ -1,20 +1,20 @@
 import { OVERLAYS } from './dialog.ts';
 
 /** Everything that may cover the page: dialogs, menus, the intro, the emotes, and messages with a button. */
-const OVER = `${OVERLAYS}, .cintro, .cpick, #toast.show:popover-open:has(button)`;
+const COVERING = `${OVERLAYS}, .cintro, .cpick, #toast.show:popover-open:has(button)`;
 
 export function isClear() {
-  return !document.querySelector(OVER);
+  return !document.querySelector(COVERING);
 }
 
 /** Dialogs where players meet or look around: the hotel, homes, houses, wars, creations and trades. */
-const PLACES = '.indoors, .hvisit, .cwmap, .centre, .trs';
+const SOCIAL_DIALOGS = '.indoors, .hvisit, .cwmap, .centre, .trs';
 /** Dialogs where players answer, pay, play or create, and shouldn't be disturbed. */
-const KEEPS_WAITING = `:is(${OVERLAYS}, .cintro, .cpick):not(${PLACES})`;
+const BLOCKING_DIALOGS = `:is(${OVERLAYS}, .cintro, .cpick):not(${SOCIAL_DIALOGS})`;
 
-/** Runs once a message wouldn't disturb. Players may stay in `PLACES` for an hour, so those don't delay it. */
+/** Runs once a message wouldn't disturb. Players may stay in `SOCIAL_DIALOGS` for an hour, so those don't delay it. */
 export function whenUndisturbed(tell: () => void) {
-  if (!document.querySelector(KEEPS_WAITING)) tell();
+  if (!document.querySelector(BLOCKING_DIALOGS)) tell();
   else setTimeout(whenUndisturbed, 1000, tell);
 }
 

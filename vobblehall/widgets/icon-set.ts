@@ -1,7 +1,7 @@
 /*! Line icons by Lucide (lucide.dev): © Lucide Icons and Contributors, ISC licence; in part © Cole Bemis, MIT licence. */
 import * as line from 'lucide-static';
 import { XSVG } from '../shared/x-logo.ts';
-import { LATER } from './later-icons.ts';
+import { LATER_ICONS } from './later-icons.ts';
 
 const bull =
   '<path d="M8.5 9.5C5 9.5 2.5 7 3.5 3c1 2 2.5 3 5 3.5M15.5 9.5C19 9.5 21.5 7 20.5 3c-1 2-2.5 3-5 3.5"/><path d="M8.5 6.5Q12 5 15.5 6.5V12l-1 3.5q.5 5.5-2.5 5.5t-2.5-5.5L8.5 12z"/><path d="M11 17.5h.01M13 17.5h.01"/>';
@@ -137,7 +137,7 @@ export const GI: Record<string, [drawing: string, characters: string]> = {
 
 const characters = [
   ...Object.entries(GI).map(([key, [, signs]]) => [key, signs] as const),
-  ...Object.entries(LATER),
+  ...Object.entries(LATER_ICONS),
 ];
 
 /** Icons by character. */

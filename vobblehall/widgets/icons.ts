@@ -3,7 +3,7 @@
  * text, which changes before it is first painted.
  */
 import { EMAP, GI } from './icon-set.ts';
-import { LATER } from './later-icons.ts';
+import { LATER_ICONS } from './later-icons.ts';
 
 const ITRE = /⟦([a-z_]+)⟧/g;
 /** Matches markers and characters, with any skin tone. Ignores parts of joined emoji, such as a woman at a laptop. */
@@ -14,7 +14,7 @@ const GIRE = new RegExp(
 /** Elements whose own text keeps its characters. */
 const GI_SKIP = new Set(['script', 'style', 'option', 'select', 'textarea', 'input', 'title', 'canvas']);
 
-const icons = new Map([...Object.keys(GI), ...Object.keys(LATER)].map((key) => [key, makeIcon(key)]));
+const icons = new Map([...Object.keys(GI), ...Object.keys(LATER_ICONS)].map((key) => [key, makeIcon(key)]));
 const laterDrawings = '/vobblehall/widgets/later-drawings.module.js';
 let hasAskedForLater = false;
 const changed = new Set<Node>();
@@ -111,7 +111,7 @@ function itNode(text: Text, parent: Element) {
 }
 
 function icon(key = '') {
-  if (Object.hasOwn(LATER, key)) drawLaterIcons();
+  if (Object.hasOwn(LATER_ICONS, key)) drawLaterIcons();
   return icons.get(key)?.cloneNode(true) as Element;
 }
 

@@ -1,6 +1,6 @@
 /*! Line icons by Lucide (lucide.dev): © Lucide Icons and Contributors, ISC licence; in part © Cole Bemis, MIT licence. */
 import * as line from 'lucide-static';
-import type { LATER } from './later-icons.ts';
+import type { LATER_ICONS } from './later-icons.ts';
 
 const honey =
   '<path d="M7.2 2 12 4.75v5.5L7.2 13 2.4 10.25v-5.5zM16.8 2l4.8 2.75v5.5L16.8 13 12 10.25v-5.5zM7.2 13 12 10.25 16.8 13v5.5L12 21.25 7.2 18.5z"/>';
@@ -34,7 +34,7 @@ const bread =
   '<path d="M4 20c-3-3-2-6 1-9l6-6c3-3 6-4 9-1s2 6-1 9l-6 6c-3 3-6 4-9 1z"/><path d="M8 10l3 3M12 6.5l3 3M5 14l2.5 2.5"/>';
 
 /** Drawings of icons that no first screen shows. */
-export const drawings: Record<keyof typeof LATER, string> = {
+export const drawings: Record<keyof typeof LATER_ICONS, string> = {
   egg: line.Egg,
   honey,
   milk: line.Milk,

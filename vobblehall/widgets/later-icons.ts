@@ -1,5 +1,5 @@
 /** Icons that no first screen shows, with their characters. Their drawings load on demand. */
-export const LATER = {
+export const LATER_ICONS = {
   egg: '🥚',
   honey: '🍯',
   milk: '🥛',

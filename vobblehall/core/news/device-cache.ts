@@ -3,7 +3,7 @@
 /** Characters. Smaller views are sent whole. */
 const MIN_LENGTH = 20_000;
 const MIN_INTERVAL_MS = 120_000;
-const MARK = 'x-mark';
+const MARK_HEADER = 'x-mark';
 
 const writtenAt = new Map<string, number>();
 
@@ -15,7 +15,7 @@ function store() {
 export async function viewOnDevice(path: string) {
   try {
     const copy = await (await store())?.match(path);
-    const textMark = copy?.headers.get(MARK);
+    const textMark = copy?.headers.get(MARK_HEADER);
     return copy && textMark ? { text: copy.text(), textMark } : undefined;
   } catch {
     // The server sends the whole view instead.
@@ -29,7 +29,7 @@ export async function storeOnDevice(path: string, text: string, textMark: string
   if (text.length < MIN_LENGTH || isFresh) return;
   writtenAt.set(path, Date.now());
   try {
-    await (await store())?.put(path, new Response(text, { headers: { [MARK]: textMark } }));
+    await (await store())?.put(path, new Response(text, { headers: { [MARK_HEADER]: textMark } }));
   } catch {
     // The storage is full.
   }

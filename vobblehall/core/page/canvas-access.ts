@@ -1,7 +1,7 @@
 import { el } from '../../shared/elements.ts';
 import { toastToKeep } from '../message.ts';
 
-const DRAWN = [48, 160, 96];
+const TEST_COLOUR = [48, 160, 96];
 /** Many browsers change the pixels slightly, which does no harm. */
 const TOLERANCE = 8;
 
@@ -13,10 +13,10 @@ export function install() {
 export function checkCanvasAccess() {
   const surface = el('canvas').getContext('2d', { willReadFrequently: true });
   if (!surface) return true;
-  surface.fillStyle = `rgb(${DRAWN})`;
+  surface.fillStyle = `rgb(${TEST_COLOUR})`;
   surface.fillRect(0, 0, 1, 1);
   const { data } = surface.getImageData(0, 0, 1, 1);
-  const isAllowed = DRAWN.every((value, index) => Math.abs(value - (data[index] ?? 0)) <= TOLERANCE);
+  const isAllowed = TEST_COLOUR.every((value, index) => Math.abs(value - (data[index] ?? 0)) <= TOLERANCE);
   if (!isAllowed)
     toastToKeep(
       'Your browser turns pictures on this page into noise. Allow “canvas” beside its address, then load it again.',

@@ -1,8 +1,8 @@
 import { callWallet, isCancelled } from './provider.ts';
 import { endpoints, readChain } from './reads.ts';
 
-const PAUSE = 2000;
-const TRIES = 91;
+const RETRY_DELAY_MS = 2000;
+const MAX_ATTEMPTS = 91;
 
 export interface Receipt {
   blockNumber: string | null;
@@ -25,8 +25,8 @@ export async function avaxChain() {
 
 /** Waits until a transaction is in a block, for up to three minutes. */
 export async function waitRc(hash: string) {
-  for (let tries = 0; tries < TRIES; tries++) {
-    if (tries) await new Promise((done) => setTimeout(done, PAUSE));
+  for (let tries = 0; tries < MAX_ATTEMPTS; tries++) {
+    if (tries) await new Promise((done) => setTimeout(done, RETRY_DELAY_MS));
     const receipt = await readChain<Receipt | null>('eth_getTransactionReceipt', hash).catch(() => null);
     if (!receipt?.blockNumber) continue;
     if (receipt.status === '0x0') throw new Error('tx_failed');

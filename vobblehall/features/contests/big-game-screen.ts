@@ -26,12 +26,12 @@ export function screen(body: HTMLElement) {
 function show(body: HTMLElement, game: GameInfo) {
   showScore(body, game);
   if (game.mine) showOwnBet(body, game.mine, game);
-  else if (!game.open) body.append(el('p', 'cnone', CLOSED));
+  else if (!game.open) body.append(el('p', 'cnone', BETTING_CLOSED));
   else if (verified() && ZEZO.me && game.most) showBet(body, game, game.most);
   if (game.last) showLast(body, game.last);
 }
 
-const CLOSED = 'Betting is closed. The game ends with the Friday close; new bets open then.';
+const BETTING_CLOSED = 'Betting is closed. The game ends with the Friday close; new bets open then.';
 
 export function install() {
   onWho.after('the Big Game', () => {

@@ -31,8 +31,8 @@ const BARE: Omit<InteriorView, 'item'> = {
   ...{ wall: WALLS[0], floor: 'wood', sells: false, saved: 0 },
 };
 
-const LEFT = 'This is what you made last time. It is not saved yet.';
-const LEFT_AND_SAVED =
+const RESTORED = 'This is what you made last time. It is not saved yet.';
+const RESTORED_AND_MERGED =
   'This is what you made last time, with what you saved on another device since. Save it to keep both.';
 
 export function openHome(x: number, y: number) {
@@ -94,7 +94,7 @@ export function openHome(x: number, y: number) {
         const isNewer = view.saved !== found.saved && (await mergeSaved(found, view));
         await removeLostItems(found).catch(() => {});
         if (!dialog.isConnected) return;
-        if (found.dirty) toast(isNewer ? LEFT_AND_SAVED : LEFT);
+        if (found.dirty) toast(isNewer ? RESTORED_AND_MERGED : RESTORED);
       }
       room = found;
       show(room);

@@ -11,13 +11,13 @@ import { el } from '../../shared/elements.ts';
 import { dur } from '../../shared/format.ts';
 
 /** Seconds. */
-const GRACE = 3 * 86_400;
+const DEBT_GRACE_SECONDS = 3 * 86_400;
 
 /** Warns players in debt before the bailiff comes. */
 export function showDebt(part: HTMLElement, { balance, debt_since, loans, ledger }: MeRecord) {
   if (balance >= 0 && !debt_since) return;
   const elapsed = debt_since ? (cityNow() - Date.parse(debt_since)) / 1000 : 0;
-  const left = dur(Math.max(0, GRACE - elapsed));
+  const left = dur(Math.max(0, DEBT_GRACE_SECONDS - elapsed));
   const lender = loans.find(({ mine, owed }) => !mine && owed)?.lender;
   const cause = lender
     ? `What comes in goes to ${lender}, whose loan is overdue.`

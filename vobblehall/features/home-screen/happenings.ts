@@ -3,7 +3,7 @@ export interface Happening {
   title: string;
   /** Called every second, so that it may contain a countdown. */
   line(): string;
-  /** When it begins or ends, in milliseconds. Events that aren't in `FIRST` are sorted by this. */
+  /** When it begins or ends, in milliseconds. Events that aren't in `PINNED` are sorted by this. */
   at?: number | undefined;
   go?: { text: string; press(): void } | undefined;
 }
@@ -14,12 +14,12 @@ export interface Happening {
 export const happenings: Record<string, () => Happening[] | Promise<Happening[]>> = {};
 
 /** Events that always come first, in this order, so that players find them. */
-const FIRST = ['clash', 'season', 'prizes', 'pot', 'auctions'];
+const PINNED = ['clash', 'season', 'prizes', 'pot', 'auctions'];
 
-/** All events: first those in `FIRST`, then the others by time. */
+/** All events: first those in `PINNED`, then the others by time. */
 export async function currentEvents() {
-  const others = Object.keys(happenings).filter((key) => !FIRST.includes(key));
-  const [placed, rest] = await Promise.all([loadEvents(FIRST), loadEvents(others)]);
+  const others = Object.keys(happenings).filter((key) => !PINNED.includes(key));
+  const [placed, rest] = await Promise.all([loadEvents(PINNED), loadEvents(others)]);
   return [...placed, ...rest.sort((one, other) => (one.at ?? Infinity) - (other.at ?? Infinity) || 0)];
 }
 

@@ -6,7 +6,7 @@ import { followPart } from '../../panel/scrolling/in-sight.ts';
 import { el } from '../../shared/elements.ts';
 
 /** Needs below this value are highlighted. */
-const LOW = 30;
+const LOW_NEED = 30;
 
 const MAX_AGE_MS = 20_000;
 
@@ -69,7 +69,7 @@ export function chip() {
   button.hidden = !values;
   if (!values) return;
   const { energy, hygiene, fun, social, mood } = values;
-  const isLow = Math.min(energy, hygiene, fun, social) < LOW;
+  const isLow = Math.min(energy, hygiene, fun, social) < LOW_NEED;
   button.classList.toggle('low', isLow);
   button.toggleAttribute('data-later', !isLow);
   const text = `${face(mood)}${isLow ? ' !' : ''}`;

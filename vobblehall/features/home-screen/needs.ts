@@ -89,7 +89,7 @@ function fill(card: HTMLElement) {
 }
 
 /** From this value on, a need is met. */
-const GOOD = 60;
+const MET_NEED = 60;
 
 /** Running actions, as Home may be rebuilt meanwhile. */
 const underWay = new Set<NeedAct>();
@@ -99,7 +99,7 @@ function row({ icon, title, value, act, button, done }: Need, values: NeedsMe) {
   const next = values[`${act}_next`];
   const left = next ? (Date.parse(next) - cityNow()) / 1000 : 0;
   const text = left > 0 ? `⏳ ${dur(left)}` : button;
-  const look = values[value] < GOOD ? '' : 'ghost';
+  const look = values[value] < MET_NEED ? '' : 'ghost';
   const action = v3Btn(line, text, (pressed) => runAction(act, done, pressed), look);
   action.disabled = left > 0 || underWay.has(act);
   return line;
@@ -107,13 +107,13 @@ function row({ icon, title, value, act, button, done }: Need, values: NeedsMe) {
 
 function socialRow({ social }: NeedsMe) {
   const line = bar('💬', 'Social', social);
-  v3Btn(line, '🏨 Meet people', () => cgGo('hotel'), social < GOOD ? '' : 'ghost');
+  v3Btn(line, '🏨 Meet people', () => cgGo('hotel'), social < MET_NEED ? '' : 'ghost');
   return line;
 }
 
 function bar(icon: string, title: string, level: number) {
   const line = el('div', 'cneed');
-  const track = el('div', `cbar ${level >= GOOD ? 'good' : level >= 30 ? '' : 'bad'}`);
+  const track = el('div', `cbar ${level >= MET_NEED ? 'good' : level >= 30 ? '' : 'bad'}`);
   const full = el('i');
   full.style.width = `${level}%`;
   track.append(full);

@@ -18,7 +18,7 @@ const viewer = part(() => import('./view-3d/viewer.ts'));
 const forOthers = part(() => import('./build-in-3d/korl-3d.ts'));
 /** The labels of the button for the walls, and the order of its steps. */
 const WALLS = { up: 'Walls up', cut: 'Walls open', down: 'Walls down' } as const;
-const AFTER = { up: 'cut', cut: 'down', down: 'up' } as const;
+const NEXT_WALLS = { up: 'cut', cut: 'down', down: 'up' } as const;
 
 export function visitHouse(first: Visited) {
   // Loads the 3D view while the window opens.
@@ -99,7 +99,7 @@ export function visitHouse(first: Visited) {
     v3Btn(
       rooms,
       WALLS[walls],
-      () => change({ walls: AFTER[walls], hasRoof: hasRoof && AFTER[walls] === 'up' }),
+      () => change({ walls: NEXT_WALLS[walls], hasRoof: hasRoof && NEXT_WALLS[walls] === 'up' }),
       'ghost',
     );
     const { next } = shown;

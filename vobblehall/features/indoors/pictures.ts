@@ -23,7 +23,7 @@ const MIN_SOLID_ALPHA = 150;
 const PERSON = 2.05;
 /** Tiles that seated guests are drawn in front of the middle of their seat. */
 const FORWARDS = 0.07;
-const WAYS: Record<string, readonly [across: number, down: number]> = {
+const SEAT_OFFSETS: Record<string, readonly [across: number, down: number]> = {
   px: [0.5, 0.25],
   nz: [0.5, -0.25],
   nx: [-0.5, -0.25],
@@ -85,7 +85,7 @@ export function drawGuest(
 ) {
   const scale = ((tile / TILE) * PERSON) / PEOPLE;
   const [facing = '', step] = pose.split('_');
-  const [across, down] = (step === 'sit' && WAYS[facing]) || [0, 0];
+  const [across, down] = (step === 'sit' && SEAT_OFFSETS[facing]) || [0, 0];
   const foot = [x + across * FORWARDS * tile, y + down * FORWARDS * tile] as const;
   const worn = wornBy(handle);
   if (isDressed(worn)) return inLight(DAYENV, () => drawDressed(surface, worn, pose, ...foot, scale, TAILOR));

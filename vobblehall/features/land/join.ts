@@ -19,9 +19,9 @@ export const START = `Start with ${pts(START_COINS)} free coins`;
 
 export const wayIn: Way = { text: 'Sign in', press: () => void join() };
 
-const ENDED = 'Your sign-in has expired. Sign in again to play.';
+const SESSION_EXPIRED = 'Your sign-in has expired. Sign in again to play.';
 /** The storage key for when the session ended. The device's other windows reload then, and show the message, too. */
-const ENDED_AT = 'korl-sign-in-ended';
+const EXPIRED_KEY = 'korl-sign-in-ended';
 
 /** Lets guests sign in wherever they try something that requires it. */
 export function install() {
@@ -33,20 +33,20 @@ export function install() {
   Object.assign(CERR, { not_signed_in: CERR.sign_in });
   const showSessionEnd = () => {
     signInButton = { text: 'Sign in', press: signInAgain };
-    Object.assign(CERR, { sign_in: ENDED, not_signed_in: ENDED });
-    toast(ENDED, false, signInButton);
+    Object.assign(CERR, { sign_in: SESSION_EXPIRED, not_signed_in: SESSION_EXPIRED });
+    toast(SESSION_EXPIRED, false, signInButton);
   };
   // A new password ends the sessions of other devices. Without a message, the player's city would just disappear.
   signOut.wrap('word of the end', (inner) => (silent) => {
     const isEnd = silent && verified() && !hasLeft();
     inner(silent);
     if (!isEnd) return;
-    lss(ENDED_AT, Date.now());
+    lss(EXPIRED_KEY, Date.now());
     showSessionEnd();
   });
   playerKnown.after('word of the end', () => {
-    if (verified()) lss(ENDED_AT, null);
-    else if (Date.now() - ls(ENDED_AT, 0) < MINUTE) showSessionEnd();
+    if (verified()) lss(EXPIRED_KEY, null);
+    else if (Date.now() - ls(EXPIRED_KEY, 0) < MINUTE) showSessionEnd();
   });
 }
 

@@ -20,9 +20,9 @@ import { tap } from './taps.ts';
 
 const RULES = `Eat at least once a week. After a week without food your rent drops ${percent(hungerRules.aWeek)}, and another ${percent(hungerRules.aWeek)} every week after that. One bite resets it. A cooked dish also gives +${percent(hungerRules.dish)} rent for ${hungerRules.dishHours} hours.`;
 
-const WORTH = 'A dish is worth more than its ingredients.';
+const DISH_VALUE = 'A dish is worth more than its ingredients.';
 /** Shown before players buy missing ingredients. */
-const BOUGHT = 'Bought food costs more than a dish brings: cook that to eat.';
+const BOUGHT_FOOD_NOTE = 'Bought food costs more than a dish brings: cook that to eat.';
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🍽️ Pantry & kitchen', 'Eat, cook and sell your food');
@@ -36,7 +36,7 @@ function fill(place: HTMLElement) {
   const dishes = foodCatalogue.foods.filter(({ kind }) => kind === 'dish');
   place.append(
     el('h4', 'cqh', '👩‍🍳 Kitchen'),
-    el('p', 'cnote', `${WORTH} ${BOUGHT}`),
+    el('p', 'cnote', `${DISH_VALUE} ${BOUGHT_FOOD_NOTE}`),
     ...dishes.map(dishCard),
   );
   const row = el('div', 'crow');

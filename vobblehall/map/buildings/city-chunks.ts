@@ -24,7 +24,7 @@ import { hasWind, inTheWind } from './wind.ts';
 /** The least time to paint in a frame, while the city is drawn without the cache. */
 const SLICE = 10;
 /** How far objects may reach from the middle of their plot, in world pixels. */
-const REACH = { across: 64, up: 364, down: 128 };
+const MAX_EXTENT = { across: 64, up: 364, down: 128 };
 
 let changes = 0;
 /** What each plot showed when it was painted, by number. */
@@ -83,10 +83,10 @@ function invalidateChanged() {
 function around(x: number, y: number): Bounds {
   const [across, down] = [GPx(x, y), GPy(x, y)];
   return {
-    left: across - REACH.across,
-    top: down - REACH.up,
-    right: across + REACH.across,
-    bottom: down + REACH.down,
+    left: across - MAX_EXTENT.across,
+    top: down - MAX_EXTENT.up,
+    right: across + MAX_EXTENT.across,
+    bottom: down + MAX_EXTENT.down,
   };
 }
 

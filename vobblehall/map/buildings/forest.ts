@@ -9,7 +9,7 @@ import { GPx, GPy, GR, RD } from '../view/projection.ts';
 type Tree = readonly [x: number, y: number, kind: number, scale: number];
 
 /** World pixels. */
-const TALLEST = 60;
+const MAX_HEIGHT = 60;
 const EVERYWHERE: Bounds = {
   left: Number.NEGATIVE_INFINITY,
   top: Number.NEGATIVE_INFINITY,
@@ -26,7 +26,7 @@ export const isClearing = slot((_x: number, _y: number) => false);
 export function standForest(surface: Surface, side: 'behind' | 'before', part = EVERYWHERE) {
   if (forest.turn !== GR.r) forest = plant();
   for (const [x, y, kind, scale] of forest[side])
-    if (x >= part.left && x <= part.right && y >= part.top && y <= part.bottom + TALLEST)
+    if (x >= part.left && x <= part.right && y >= part.top && y <= part.bottom + MAX_HEIGHT)
       tree(surface, x, y, kind, scale);
 }
 

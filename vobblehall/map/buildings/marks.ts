@@ -7,32 +7,40 @@ import { grDir } from '../view/projection.ts';
 import { drawTile, v9Ori } from './buildings.ts';
 
 /** The zoom from which stars can be recognised. */
-const NEAR = 0.8;
+const STARS_FROM_ZOOM = 0.8;
 /** The front corner of the plot. */
-const DOWN = 0.36 * TH;
+const CORNER_OFFSET = 0.36 * TH;
 /** The radius of a star, and the distance between two. */
-const REACH = 2;
-const APART = 4.4;
-const WAYS = ['pz', 'px', 'nz', 'nx'];
+const STAR_RADIUS = 2;
+const STAR_SPACING = 4.4;
+const DIRECTIONS = ['pz', 'px', 'nz', 'nx'];
 
 /** Draws stars for upgrades, and cars on driveways. */
 export function install() {
   drawTile.after('what owners have added', (surface: Surface, tile: PlotTile, sx: number, sy: number) => {
     const { item, upg, car, car_skin } = tile;
     if (item === 'driveway' && car)
-      sprSkin(surface, `car_${car}_${grDir(WAYS[v9Ori(tile)] as string)}`, car_skin, sx - 2, sy - 1, 1.25);
+      sprSkin(
+        surface,
+        `car_${car}_${grDir(DIRECTIONS[v9Ori(tile)] as string)}`,
+        car_skin,
+        sx - 2,
+        sy - 1,
+        1.25,
+      );
     if (!item || !upg || ZEZO.nolab) return;
     // The zoomed-out picture is also painted while the map is zoomed in, so both scales count.
-    if (Math.min(ZEZO.zoom, surface.getTransform().d) >= NEAR) drawStars(surface, upg, sx, sy + DOWN);
+    if (Math.min(ZEZO.zoom, surface.getTransform().d) >= STARS_FROM_ZOOM)
+      drawStars(surface, upg, sx, sy + CORNER_OFFSET);
   });
 }
 
 function drawStars(surface: Surface, count: number, x: number, y: number) {
   surface.beginPath();
   for (let star = 0; star < count; star++) {
-    const middle = x + APART * (star - (count - 1) / 2);
+    const middle = x + STAR_SPACING * (star - (count - 1) / 2);
     for (let corner = 0; corner < 10; corner++) {
-      const [reach, angle] = [corner % 2 ? 0.43 * REACH : REACH, (corner * Math.PI) / 5];
+      const [reach, angle] = [corner % 2 ? 0.43 * STAR_RADIUS : STAR_RADIUS, (corner * Math.PI) / 5];
       const [across, up] = [middle + reach * Math.sin(angle), y - reach * Math.cos(angle)];
       if (corner) surface.lineTo(across, up);
       else surface.moveTo(across, up);

@@ -29,7 +29,7 @@ export interface Box {
 }
 
 /** Default bounds for objects that aren't drawn from sprites, in world pixels. */
-const REACH = { side: 28, up: 38, down: 16 };
+const DEFAULT_BOUNDS = { side: 28, up: 38, down: 16 };
 
 /** The typical speed of moving objects, in world pixels a second. */
 const TYPICAL_SPEED = 30;
@@ -173,8 +173,8 @@ function drawOne(
   );
   if (box.left < box.right && !height) return box;
   const [left, top] = [Math.round(scale * GPx(x, y) + e), Math.round(scale * GPy(x, y) + f)];
-  const [side, up] = [Math.max(REACH.side, height), Math.max(REACH.up, height)];
-  const around = reach ?? { left: -side, top: -up, right: side, bottom: REACH.down };
+  const [side, up] = [Math.max(DEFAULT_BOUNDS.side, height), Math.max(DEFAULT_BOUNDS.up, height)];
+  const around = reach ?? { left: -side, top: -up, right: side, bottom: DEFAULT_BOUNDS.down };
   return {
     left: Math.min(box.left, left + Math.floor(around.left * scale)),
     top: Math.min(box.top, top + Math.floor(around.top * scale)),

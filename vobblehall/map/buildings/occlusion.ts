@@ -5,7 +5,7 @@ import { GR, RD } from '../view/projection.ts';
 import { sizeOf, stripAt } from './large-buildings.ts';
 
 /** The direction towards the viewer, for each rotation of the map. */
-const NEARER = [
+const VIEWER_DIRECTIONS = [
   [1, 1],
   [1, -1],
   [-1, -1],
@@ -29,7 +29,7 @@ export function isHidden(x: number, y: number, up = 0) {
 const hidden = cachedPerCity(() => new Map<number, boolean>());
 
 function hides(x: number, y: number, up: number) {
-  const [dx, dy] = NEARER[GR.r as 0 | 1 | 2 | 3];
+  const [dx, dy] = VIEWER_DIRECTIONS[GR.r as 0 | 1 | 2 | 3];
   for (let away = 0.5; away < MAX_DISTANCE; away += 0.5) {
     const plot = [Math.round(x + away * dx), Math.round(y + away * dy)] as const;
     const tile = stripAt(...plot)?.tile ?? tileAt(...plot);

@@ -11,8 +11,8 @@ import { IH } from '../shapes/bulk.ts';
 import { type Surface, spot } from '../shapes/paint.ts';
 
 /** The size of buildings with their gardens, in world pixels. */
-const BESIDE = 110;
-const BELOW = 80;
+const HALF_WIDTH = 110;
+const HEIGHT_BELOW = 80;
 
 /** Fades the colours, and darkens them. */
 const SOOT: TintStep[] = [
@@ -32,8 +32,8 @@ export function drawRuin(
   draw: (surface: Surface, tile: PlotTile, x: number, y: number) => void,
 ) {
   const height = IH.get(tile.item ?? '') ?? 20;
-  const above = height + BELOW;
-  const box = { left: -BESIDE, top: -above, width: 2 * BESIDE, height: above + BELOW };
+  const above = height + HEIGHT_BELOW;
+  const box = { left: -HALF_WIDTH, top: -above, width: 2 * HALF_WIDTH, height: above + HEIGHT_BELOW };
   drawCached(surface, kindOf(tile), box, x, y, (onto, sx, sy) => {
     const area = { ...box, left: sx + box.left, top: sy + box.top };
     drawTinted(onto, area, SOOT, (washed) => draw(washed, tile, sx, sy));

@@ -21,9 +21,9 @@ import { drawFromSnapshot, hasSnapshot, type Position, takeSnapshot } from './zo
 import { drawMovers, drawPicture, drawZoomedOut } from './zoomed-out.ts';
 
 /** From this scale on, moving objects are sorted among the buildings. Below it, they are drawn above all. */
-const CLOSE = TOUCH ? 0.62 : 0.95;
+const SORTED_FROM_SCALE = TOUCH ? 0.62 : 0.95;
 /** Further in, few buildings are visible, and caching them isn't worth it. */
-const CLOSEST = 3;
+const MAX_CACHED_SCALE = 3;
 
 let moving: Moving[] = [];
 /** Whether anything visible moved in the last frame. */
@@ -50,7 +50,7 @@ export function takeMoving() {
 }
 
 export function isClose({ zoom, sharpness }: View) {
-  return zoom * sharpness >= CLOSE;
+  return zoom * sharpness >= SORTED_FROM_SCALE;
 }
 
 /** Draws buildings and moving objects from back to front. */
@@ -66,7 +66,7 @@ export function drawStanding(surface: Surface, view: View) {
     drawZoomedOut(surface, scale, movers);
     return;
   }
-  const usesChunks = SPR.ok && scale <= CLOSEST;
+  const usesChunks = SPR.ok && scale <= MAX_CACHED_SCALE;
   const chunks = usesChunks && cityChunks(surface);
   if (chunks) {
     drawChunks(surface, chunks);
@@ -126,15 +126,15 @@ export function drawOneByOne(surface: Surface, view: View, movers: readonly Movi
 }
 
 /** Plots to draw before yielding. */
-const AT_ONCE = 16;
+const PLOTS_PER_SLICE = 16;
 
 function* oneByOne(surface: Surface, view: View, movers: readonly Moving[]): Drawing {
   castShadows(surface, view.plots);
   standForest(surface, 'behind', view);
   const drawMover = ({ draw }: Moving) => attempt(surface, 'something that moves', () => draw(surface));
   let next = 0;
-  for (let first = 0; first < view.plots.length; first += AT_ONCE) {
-    attemptEach(surface, 'a plot', view.plots.slice(first, first + AT_ONCE), ([x, y, , , sx, sy]) => {
+  for (let first = 0; first < view.plots.length; first += PLOTS_PER_SLICE) {
+    attemptEach(surface, 'a plot', view.plots.slice(first, first + PLOTS_PER_SLICE), ([x, y, , , sx, sy]) => {
       const depth = RD(x, y) - 0.05;
       for (let mover = movers[next]; mover && mover.depth < depth; mover = movers[next]) {
         next++;

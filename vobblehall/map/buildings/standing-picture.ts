@@ -24,12 +24,12 @@ import { standTile } from './standing.ts';
 const CITY_BOUNDS = [-2900, -700, 5560, 3250] as const;
 const SLICE_MS = 7;
 /** Device pixels to paint beyond the screen once the map moves. */
-const AHEAD = 200;
+const PRELOAD_MARGIN = 200;
 /** Animations in the picture advance this slowly. */
 const REPAINT_INTERVAL_MS = 60_000;
 
 /** The size of a building with its shadow, in world pixels from the middle of its plot. */
-const REACH = { across: 160, up: 320, down: 80 };
+const BUILDING_EXTENT = { across: 160, up: 320, down: 80 };
 
 /** The scale to prepare for until the player first zooms out. */
 const DEFAULT_SHARPNESS = 0.5;
@@ -90,7 +90,8 @@ export function standCache(surface: Surface, scale: number) {
   }
   const { part } = picture;
   // Without a margin at first: the map doesn't move yet.
-  if (!part || !isWithin(partOn(surface), part)) picture.part = paintPart(partOn(surface, part ? AHEAD : 0));
+  if (!part || !isWithin(partOn(surface), part))
+    picture.part = paintPart(partOn(surface, part ? PRELOAD_MARGIN : 0));
   return picture.part as WorldPicture;
 }
 
@@ -104,10 +105,10 @@ function addNewBuildings({ shown: { world, key } }: Standing) {
 
 function paintAround({ x, y }: Plot, { picture, ...whole }: WorldPicture) {
   const [across, down] = [GPx(x, y), GPy(x, y)];
-  const left = Math.max(across - REACH.across, whole.x);
-  const top = Math.max(down - REACH.up, whole.y);
-  const right = Math.min(across + REACH.across, whole.x + whole.w);
-  const bottom = Math.min(down + REACH.down, whole.y + whole.h);
+  const left = Math.max(across - BUILDING_EXTENT.across, whole.x);
+  const top = Math.max(down - BUILDING_EXTENT.up, whole.y);
+  const right = Math.min(across + BUILDING_EXTENT.across, whole.x + whole.w);
+  const bottom = Math.min(down + BUILDING_EXTENT.down, whole.y + whole.h);
   const surface = picture.getContext('2d');
   if (!surface || left >= right || top >= bottom) return;
   const part = paintPart({ left, top, right, bottom });

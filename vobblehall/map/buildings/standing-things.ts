@@ -20,7 +20,7 @@ export interface Thing {
 }
 
 /** The scale from which few objects are visible, and caching them isn't worth it. */
-const CLOSEST = 3;
+const MAX_CACHED_SCALE = 3;
 
 /**
  * Draws cached static objects with moving ones among them, both sorted from back to front. Call `invalidate` after
@@ -35,7 +35,7 @@ export function standingThings(
     drawMissing,
   );
   const drawThings = (surface: Surface, view: View, movers: readonly Moving[]) => {
-    if (surface.getTransform().a > CLOSEST) drawOneByOne(surface, thingsIn(view, things()), movers);
+    if (surface.getTransform().a > MAX_CACHED_SCALE) drawOneByOne(surface, thingsIn(view, things()), movers);
     else drawMoving(surface, layer(surface, view), movers);
   };
   return Object.assign(drawThings, { invalidate: layer.invalidate });

@@ -8,7 +8,7 @@ import type { Moving } from './moving-layer.ts';
 import { standTile } from './standing.ts';
 
 /** World pixels below its position. */
-const DOWN = 32;
+const HEIGHT_BELOW = 32;
 
 let object: Surface | undefined;
 let cover: Surface | undefined;
@@ -18,7 +18,7 @@ export function drawTall(surface: Surface, { x, y, depth, height, draw }: Moving
   const { a: scale, e, f } = surface.getTransform();
   const left = Math.floor(scale * (GPx(x, y) - height) + e);
   const top = Math.floor(scale * (GPy(x, y) - height) + f);
-  const size = { width: Math.ceil(2 * scale * height), height: Math.ceil(scale * (height + DOWN)) };
+  const size = { width: Math.ceil(2 * scale * height), height: Math.ceil(scale * (height + HEIGHT_BELOW)) };
   object ??= scratchSurface();
   cover ??= scratchSurface();
   for (const onto of [object, cover]) {

@@ -34,9 +34,9 @@ const MAX_AGE_MS = 100;
 /** Enlarged beyond this, a snapshot looks blurred. */
 const BLURRED = 1.15;
 /** When zooming out, snapshots cover more than the screen. */
-const WIDER = 1.25;
+const ZOOM_OUT_FACTOR = 1.25;
 /** With less of the screen covered, the player has gone elsewhere. */
-const ELSEWHERE = 0.3;
+const MIN_COVERAGE = 0.3;
 const ZOOM_OVER_MS = 500;
 
 let shown: Snapshot | undefined;
@@ -78,7 +78,7 @@ export function hasSnapshot(surface: Surface) {
   if (shown?.turn !== GR.r || performance.now() - shown.seenAt > ZOOM_OVER_MS) return false;
   const { width, height } = surface.canvas;
   const { canvas } = shown.surface;
-  return canvas.width === width && canvas.height === height && coverage(surface, shown) > ELSEWHERE;
+  return canvas.width === width && canvas.height === height && coverage(surface, shown) > MIN_COVERAGE;
 }
 
 /**
@@ -99,7 +99,7 @@ export function drawFromSnapshot(
   // After the zoom, the regular cache is painted instead.
   if (!isZooming() && shown) next = undefined;
   else if (!next && (!shown || isStale(surface, shown, isStill)))
-    next = begin(surface, view, { scale, e, f, turn: GR.r }, isWider ? WIDER : 1, paint);
+    next = begin(surface, view, { scale, e, f, turn: GR.r }, isWider ? ZOOM_OUT_FACTOR : 1, paint);
   if (next) {
     if (!shown) paintNext(Number.POSITIVE_INFINITY);
     else if (scale > TOO_BLURRED * shown.scale || isHurried())

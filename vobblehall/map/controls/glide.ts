@@ -6,10 +6,10 @@ import { worldNow } from '../worlds.ts';
 
 /** Moves the camera automatically: after a fling, and back when the land is out of view. */
 
-const FASTEST = 4;
+const MAX_SPEED = 4;
 /** The share of its speed that the map keeps each millisecond. */
 const FRICTION = 0.9935;
-const SLOWEST = 0.02;
+const MIN_SPEED = 0.02;
 const WAY_BACK = 320;
 
 let request = 0;
@@ -37,14 +37,14 @@ export function stopGlide() {
 
 /** Lets the map slide on at a speed in CSS pixels per millisecond. Calls `done` when it rests. */
 export function glide(speed: Plot, done: () => void) {
-  let x = Math.max(-FASTEST, Math.min(FASTEST, speed.x));
-  let y = Math.max(-FASTEST, Math.min(FASTEST, speed.y));
+  let x = Math.max(-MAX_SPEED, Math.min(MAX_SPEED, speed.x));
+  let y = Math.max(-MAX_SPEED, Math.min(MAX_SPEED, speed.y));
   const step = (elapsed: number) => {
     move(x * elapsed, y * elapsed);
     const remaining = FRICTION ** elapsed * (wayBack() ? 0.8 : 1);
     x *= remaining;
     y *= remaining;
-    return Math.hypot(x, y) > SLOWEST;
+    return Math.hypot(x, y) > MIN_SPEED;
   };
   animate(step, () => settle(done));
 }

@@ -9,7 +9,7 @@ import { cv, onCanvas, plotUnder, toTile, zezoFocus } from '../view/camera.ts';
 import { plotTap } from './tap.ts';
 
 /** The direction of each arrow on the screen, in half plots. */
-const WAYS: Record<string, readonly [across: number, down: number]> = {
+const ARROW_DIRECTIONS: Record<string, readonly [across: number, down: number]> = {
   ArrowUp: [1, -1],
   ArrowRight: [1, 1],
   ArrowDown: [-1, 1],
@@ -28,7 +28,7 @@ export function install() {
   canvas.tabIndex = 0;
   canvas.addEventListener('keydown', (event) => {
     if (!isFor('zezo', event)) return;
-    const direction = WAYS[event.key];
+    const direction = ARROW_DIRECTIONS[event.key];
     if (direction) go(canvas, ...direction);
     else if (event.key === 'Enter' && reached) {
       plotTap(reached);

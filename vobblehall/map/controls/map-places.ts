@@ -4,8 +4,8 @@ import { el } from '../../shared/elements.ts';
  * On small maps, controls with `data-later` move to a drawer, and so do all buttons except the few with the lowest
  * `data-rank`. Features only need to add an `onmap` element.
  */
-const SMALL = '(max-width: 700px), (max-height: 500px)';
-const LOW = '(min-width: 501px) and (max-height: 500px)';
+const SMALL_SCREEN = '(max-width: 700px), (max-height: 500px)';
+const LOW_SCREEN = '(min-width: 501px) and (max-height: 500px)';
 
 /** Controls that have their own place on every map, appear by themselves, or belong to something that is open. */
 const PASSING = '#pkrot, .chint, .cturn, .ckey, .cmore, .cmenub, .cinhand';
@@ -13,14 +13,14 @@ const CONTROLS = '.cmapw > .onmap, .cmapw > #cv3, .cmapw > #cmini';
 /** The shortcuts next to the player's goal. Most maps have room for them. */
 const BESIDE_GOAL = '.cghud > :not(.cgobj)';
 /** Controls that belong in the drawer. Those within a row that is there already stay in that row. */
-const LATER = `.away, button[data-later], :not(.away) > [data-later], ${BESIDE_GOAL}`;
+const DRAWER_CONTROLS = `.away, button[data-later], :not(.away) > [data-later], ${BESIDE_GOAL}`;
 
 export function install() {
   const map = document.querySelector('.cmapw');
   if (!map) return;
   // The phone game has its own buttons below those of the map.
   const isApp = document.documentElement.classList.contains('cityapp');
-  const [small, low] = [matchMedia(SMALL), matchMedia(LOW)];
+  const [small, low] = [matchMedia(SMALL_SCREEN), matchMedia(LOW_SCREEN)];
   const drawer = el('div', 'cdrawer');
   drawer.popover = 'auto';
   const more = el('button', 'onmap cmore', '⋯');
@@ -61,7 +61,7 @@ export function install() {
   /** Controls in the drawer, with placeholders in their original position. */
   const inDrawer = new Map<Element, Comment>();
   function moveToDrawer() {
-    const controls = [...(map?.querySelectorAll(LATER) ?? [])].filter(
+    const controls = [...(map?.querySelectorAll(DRAWER_CONTROLS) ?? [])].filter(
       (each) => !drawer.contains(each) && !(each.matches(BESIDE_GOAL) && each.checkVisibility()),
     );
     for (const control of controls) {

@@ -17,7 +17,7 @@ import { plotsNear } from '../view/view.ts';
 import { worldNow } from '../worlds.ts';
 
 /** The alpha value, up to 255, from which a pixel counts. Shadows are fainter. */
-const SOLID = 128;
+const MIN_ALPHA = 128;
 
 let probe: CanvasRenderingContext2D | undefined;
 let isPicking = false;
@@ -60,7 +60,7 @@ function standingAt(px: number, py: number): Plot | undefined {
     if (!plot) return false;
     surface.clearRect(-left / scale, -top / scale, 1 / scale, 1 / scale);
     attempt(surface, 'what a tap means', () => draw(surface));
-    return (surface.getImageData(0, 0, 1, 1).data[3] ?? 0) > SOLID;
+    return (surface.getImageData(0, 0, 1, 1).data[3] ?? 0) > MIN_ALPHA;
   };
   Object.assign(GR, { r: grR(), up: true });
   isPicking = true;

@@ -9,7 +9,7 @@ import { followGraphics, frameCame, frameDrawn, frameTime } from './pace.ts';
 
 const NEVER = Number.NEGATIVE_INFINITY;
 /** Milliseconds. After a frame that took longer, a resized map isn't redrawn immediately. */
-const LATE = 200;
+const SLOW_FRAME_MS = 200;
 
 let request = 0;
 let drawnAt = NEVER;
@@ -115,6 +115,6 @@ function resize(canvas: HTMLCanvasElement) {
   if (!canvas.clientWidth || !canvas.clientHeight) return;
   keepMiddle(canvas);
   // On slow phones, drawing the first frame twice would delay it by a second. The next one follows immediately.
-  const isLate = document.timeline?.currentTime === drawnAt && performance.now() - drawnAt > LATE;
+  const isLate = document.timeline?.currentTime === drawnAt && performance.now() - drawnAt > SLOW_FRAME_MS;
   if (!isLate) draw();
 }

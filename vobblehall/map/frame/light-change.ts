@@ -21,7 +21,7 @@ const FADE_MS = 300;
 /** Milliseconds until it fades in any case, even on slow devices. */
 const MAX_WAIT_MS = 1500;
 /** Milliseconds for painting in a hurry. The whole city takes longer than a close view. */
-const HURRY_MS = 4000;
+const FAST_PAINTING_MS = 4000;
 
 let light: Light | undefined;
 let curtain: Curtain | undefined;
@@ -62,7 +62,7 @@ function captureFrame(canvas: HTMLCanvasElement, cam: Plot) {
   Object.assign(picture.canvas, { width: canvas.width, height: canvas.height });
   picture.drawImage(canvas, 0, 0);
   curtain = { cam, view: viewOf(canvas), hungAt: performance.now() };
-  hurry(HURRY_MS);
+  hurry(FAST_PAINTING_MS);
 }
 
 function viewOf({ width, height }: HTMLCanvasElement) {

@@ -24,7 +24,7 @@ export const groundTile = slot((surface: Surface, x: number, y: number, sx: numb
 });
 
 const AROUND_DOWNTOWN = new Set([-10, -9, -8, -1, 1, 8, 9, 10].map((away) => DT + away));
-const AROUND = [-1, 0, 1].flatMap((dx) => [-1, 0, 1].map((dy) => [dx, dy] as const));
+const NEIGHBOURS = [-1, 0, 1].flatMap((dx) => [-1, 0, 1].map((dy) => [dx, dy] as const));
 /** Items that don't need paved land around them. */
 const GREEN = /^(tree|flowers|park|path|pool|fountain|[td]_.*)$/;
 
@@ -85,7 +85,7 @@ export function isPavedPlot(x: number, y: number) {
   if (item === 'tradecenter' || item === 'tc_part' || isPlaza(x, y)) return true;
   const block = blockOf(x, y);
   if (block === DT) return true;
-  return AROUND_DOWNTOWN.has(block) && AROUND.some(([dx, dy]) => isBuilt(x + dx, y + dy));
+  return AROUND_DOWNTOWN.has(block) && NEIGHBOURS.some(([dx, dy]) => isBuilt(x + dx, y + dy));
 }
 
 function isBuilt(x: number, y: number) {

@@ -19,18 +19,18 @@ export interface Lamp {
 
 /** The directions of the arms in the sprites. */
 const ARMS = ['0,-1', '-1,0', '0,1', '1,0'];
-const ASIDE = 0.43;
+const LAMP_OFFSET = 0.43;
 /** The length of the arm in plots, and the height of the lantern in world pixels. */
-const REACH = 0.18;
+const ARM_LENGTH = 0.18;
 const HEIGHT = 25;
 /** Two lamps for each block and direction, on alternate sidewalks, by their position in the block. */
 const ALONG_Y = new Map<number, Lamp>([
-  [1, { dx: -ASIDE, dy: 0, towards: [1, 0] }],
-  [4, { dx: ASIDE, dy: 0, towards: [-1, 0] }],
+  [1, { dx: -LAMP_OFFSET, dy: 0, towards: [1, 0] }],
+  [4, { dx: LAMP_OFFSET, dy: 0, towards: [-1, 0] }],
 ]);
 const ALONG_X = new Map<number, Lamp>([
-  [1, { dx: 0, dy: -ASIDE, towards: [0, 1] }],
-  [4, { dx: 0, dy: ASIDE, towards: [0, -1] }],
+  [1, { dx: 0, dy: -LAMP_OFFSET, towards: [0, 1] }],
+  [4, { dx: 0, dy: LAMP_OFFSET, towards: [0, -1] }],
 ]);
 
 /** The lamp on a plot of street. Features that build something else there remove it. */
@@ -53,7 +53,7 @@ export function drawLamp(surface: Surface, { dx, dy, towards: [armX, armY] }: La
   const [left, top] = onScreen(sx, sy, dx, dy);
   if (!spr(surface, `kl_${arm}`, left, top)) lamp(surface, left, top);
   if (!lamplight()) return;
-  const [lightX, lightY] = onScreen(left, top - HEIGHT, armX * REACH, armY * REACH);
+  const [lightX, lightY] = onScreen(left, top - HEIGHT, armX * ARM_LENGTH, armY * ARM_LENGTH);
   shine(surface, glowImg(255, 190, 100), 0.42 * lamplight(), lightX, lightY, 42, 38);
   shine(surface, glowImg(255, 236, 190), 0.8 * lamplight(), lightX, lightY, 12, 9);
 }
@@ -69,7 +69,7 @@ export function lightBelow(
   sx: number,
   sy: number,
 ) {
-  const middle = onScreen(sx, sy, dx + armX * REACH, dy + armY * REACH);
+  const middle = onScreen(sx, sy, dx + armX * ARM_LENGTH, dy + armY * ARM_LENGTH);
   shine(surface, glowImg(255, 186, 96), 0.5 * lamplight(), ...middle, 1.9 * TW, 1.9 * TH);
   // Wet streets reflect the lamp.
   if (isWet()) shine(surface, glowImg(255, 214, 150), 0.4 * lamplight(), ...middle, 0.6 * TW, 0.6 * TH);

@@ -31,16 +31,16 @@ export interface Label {
 }
 
 /** Scales all labels down, to leave more of the city visible. */
-const SMALLER = 0.86;
+const LABEL_SCALE = 0.86;
 /** CSS pixels around the text. */
 const MARGIN = 5;
 const HEIGHT = 17;
-const TIP = 6;
-const DOT = 11;
+const TIP_HEIGHT = 6;
+const DOT_WIDTH = 11;
 /** CSS pixels between two labels. */
-const APART = 6;
+const LABEL_GAP = 6;
 /** CSS pixels around a label in which a finger still hits it. */
-const NEAR = TOUCH ? 5 : 0;
+const TOUCH_MARGIN = TOUCH ? 5 : 0;
 const DARK = 'rgba(26,18,32,.62)';
 
 /** Cached, as drawing text takes longer than drawing any picture. */
@@ -56,9 +56,9 @@ let written = 0;
 /** Labels that the next frames will show. */
 let missing: (() => void)[] = [];
 /** The estimated width of a letter in CSS pixels, until a label is drawn. */
-const LETTER = 6.5;
+const LETTER_WIDTH = 6.5;
 /** CSS pixels beyond the screen in which labels are prepared. */
-const AHEAD = 200;
+const PRELOAD_MARGIN = 200;
 
 /** Redraws all labels after names have changed their colours. */
 export function redrawLabels() {
@@ -98,11 +98,11 @@ export function drawLabel(surface: Surface, sign: Label, x: number, y: number, l
     ? scaled(free.edge, sharpness)
     : { left: 0, top: 0, right: canvas.width, bottom: canvas.height };
   const beyond = Math.max(edge.left - middle, middle - canvas.width, edge.top - foot, foot - canvas.height);
-  if (beyond > (sign.stays ? 0 : AHEAD * sharpness)) return false;
+  if (beyond > (sign.stays ? 0 : PRELOAD_MARGIN * sharpness)) return false;
   const picture = pictureOf(sign, sharpness);
   // Reserves space for a label that the next frame will show.
-  const { width, height } = picture ?? sizeOf(sign, LETTER * sign.text.length, sharpness);
-  const gap = APART * sharpness;
+  const { width, height } = picture ?? sizeOf(sign, LETTER_WIDTH * sign.text.length, sharpness);
+  const gap = LABEL_GAP * sharpness;
   const within = (start: number, from: number, end: number) =>
     sign.stays ? Math.round(Math.max(from + gap, Math.min(start, end - gap))) : start;
   const left = within(Math.round(middle - width / 2), edge.left, edge.right - width);
@@ -130,9 +130,9 @@ export function labelAt(px: number, py: number) {
   if (!cam) return;
   // The map may have moved since, or have been drawn on another canvas.
   const [x, y] = [(px - cam.x) * frame.sharpness + frame.x, (py - cam.y) * frame.sharpness + frame.y];
-  const near = NEAR * frame.sharpness;
+  const near = TOUCH_MARGIN * frame.sharpness;
   // The reserved areas include the gaps between labels.
-  const aside = near - APART * frame.sharpness;
+  const aside = near - LABEL_GAP * frame.sharpness;
   const isHit = ({ left, top, right, bottom }: ScreenBounds) =>
     x >= left - aside && x < right + aside && y >= top - near && y < bottom + near;
   return used.find((place) => (place.sign?.plot || place.sign?.open) && isHit(place))?.sign;
@@ -178,9 +178,9 @@ function writeMissing(until: number) {
 
 /** In device pixels. `letters` is the width of the text. */
 function sizeOf({ dot, points }: Label, letters: number, sharpness: number) {
-  const scale = SMALLER * sharpness;
-  const width = Math.ceil((letters + 2 * MARGIN + (dot ? DOT : 0)) * scale);
-  return { width, height: Math.ceil((points ? HEIGHT + TIP : HEIGHT) * scale) };
+  const scale = LABEL_SCALE * sharpness;
+  const width = Math.ceil((letters + 2 * MARGIN + (dot ? DOT_WIDTH : 0)) * scale);
+  return { width, height: Math.ceil((points ? HEIGHT + TIP_HEIGHT : HEIGHT) * scale) };
 }
 
 function write(sign: Label, sharpness: number) {
@@ -190,9 +190,9 @@ function write(sign: Label, sharpness: number) {
   surface.font = font;
   const letters = surface.measureText(text).width;
   Object.assign(picture, sizeOf(sign, letters, sharpness));
-  const before = dot ? DOT : 0;
+  const before = dot ? DOT_WIDTH : 0;
   const width = letters + 2 * MARGIN + before;
-  const scale = SMALLER * sharpness;
+  const scale = LABEL_SCALE * sharpness;
   surface.scale(scale, scale);
   surface.font = font;
   surface.textAlign = 'center';
@@ -229,7 +229,7 @@ function drawPointer(surface: Surface, box: string, width: number) {
   surface.lineWidth = 1.5;
   surface.beginPath();
   surface.moveTo(middle - 5, HEIGHT - 1);
-  surface.lineTo(middle, HEIGHT + TIP - 1);
+  surface.lineTo(middle, HEIGHT + TIP_HEIGHT - 1);
   surface.lineTo(middle + 5, HEIGHT - 1);
   surface.fill();
   surface.beginPath();

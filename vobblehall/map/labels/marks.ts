@@ -10,7 +10,7 @@ import { type Plot, ZEZO } from '../state.ts';
 import type { View } from '../view/view.ts';
 
 /** A part of a plot. Marks are that much larger, as buildings cover all of their ground. */
-const AROUND = 0.12;
+const MARK_MARGIN = 0.12;
 
 /** Marks the land that the player can buy, the plot under the mouse, and the selected one. */
 export function drawMarks(surface: Surface, { seconds }: View) {
@@ -26,12 +26,12 @@ export function drawMarks(surface: Surface, { seconds }: View) {
     traceLots(surface, [wholeLot(ZEZO.hover)]);
     surface.fillStyle = 'rgba(255,255,255,.14)';
     surface.fill();
-    traceLots(surface, [wholeLot(ZEZO.hover)], AROUND);
+    traceLots(surface, [wholeLot(ZEZO.hover)], MARK_MARGIN);
     surface.strokeStyle = 'rgba(255,255,255,.5)';
     surface.stroke();
   }
   if (!ZEZO.sel) return;
-  traceLots(surface, [wholeLot(ZEZO.sel)], AROUND);
+  traceLots(surface, [wholeLot(ZEZO.sel)], MARK_MARGIN);
   surface.strokeStyle = `rgba(255,205,66,${0.75 + 0.25 * Math.sin(5 * seconds)})`;
   surface.lineWidth = 3;
   surface.stroke();

@@ -13,8 +13,8 @@ import { zezoFocus } from '../view/camera.ts';
 import { worldNow } from '../worlds.ts';
 
 /** Pixels per plot. The page shows the picture at half its size, so it is sharp on dense screens. */
-const K = 3;
-const SIZE = K * CN;
+const PIXELS_PER_PLOT = 3;
+const SIZE = PIXELS_PER_PLOT * CN;
 const SEA = '#3f9fc4';
 const OWN = '#ff2f3f';
 const BUILT = '#d8cdb4';
@@ -44,7 +44,7 @@ function miniMap0(canvas: HTMLCanvasElement) {
   if (land?.key !== owners) land = { key: owners, surface: paintLand() };
   surface.drawImage(land.surface.canvas, 0, 0);
   if (!ZEZO.sel) return;
-  surface.scale(K, K);
+  surface.scale(PIXELS_PER_PLOT, PIXELS_PER_PLOT);
   surface.strokeStyle = '#ffd23f';
   surface.lineWidth = 1;
   surface.strokeRect(ZEZO.sel.x - 1, ZEZO.sel.y - 1, 3, 3);
@@ -52,7 +52,7 @@ function miniMap0(canvas: HTMLCanvasElement) {
 
 function paintLand() {
   const surface = newSurface(SIZE, SIZE);
-  surface.scale(K, K);
+  surface.scale(PIXELS_PER_PLOT, PIXELS_PER_PLOT);
   inLight(DAYENV, () => drawGroundPlan(surface));
   bar(surface, SEA, LAND + 2, 0, CN, CN);
   for (const { block, tag } of Object.values(ZEZO.dist)) tint(surface, block, cCol(tag, 50, 0.3));

@@ -46,33 +46,33 @@ interface Placed {
 }
 
 /** The zoom from which the player's own name is shown, and all names. */
-const OWN = 0.4;
-const ALL = 0.8;
+const OWN_NAME_FROM_ZOOM = 0.4;
+const ALL_NAMES_FROM_ZOOM = 0.8;
 /** Plots. Players who live closer to each other are neighbours. */
 const NEIGHBOURS = 3;
 /** CSS pixels by which a name moves up if there is no room for it, and how often it may do so. */
-const LINE = 18;
-const LINES = 3;
+const LINE_HEIGHT = 18;
+const MAX_LINES = 3;
 /** The number of an owner's plots above which there may be room for the name. */
 const MAX_PLOTS = 4;
 
 /** Names the player, and the owner of the selected plot, before all others. */
 export function drawOwnName(surface: Surface, view: View) {
-  if (view.zoom < OWN || ZEZO.nolab || ZEZO.promo) return;
+  if (view.zoom < OWN_NAME_FROM_ZOOM || ZEZO.nolab || ZEZO.promo) return;
   const [first] = placed();
-  if (first?.[0] && v3Mine(first[0].tile)) putOwner(surface, view, first, LINES);
+  if (first?.[0] && v3Mine(first[0].tile)) putOwner(surface, view, first, MAX_LINES);
   const chosen = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
   const land = chosen && placed().find(([dearest]) => dearest?.tile.handle === chosen.handle);
-  if (land) putOwner(surface, view, [...land.filter(({ tile }) => tile === chosen), ...land], LINES);
+  if (land) putOwner(surface, view, [...land.filter(({ tile }) => tile === chosen), ...land], MAX_LINES);
 }
 
 export function drawFriendNames(surface: Surface, view: View) {
-  if (view.zoom < ALL || ZEZO.nolab || ZEZO.promo) return;
+  if (view.zoom < ALL_NAMES_FROM_ZOOM || ZEZO.nolab || ZEZO.promo) return;
   for (const land of placed()) {
     const owner = land[0]?.tile;
     if (v3Mine(owner)) continue;
     if (!owner || friendship(owner.handle) < 0) return;
-    putOwner(surface, view, land, LINES);
+    putOwner(surface, view, land, MAX_LINES);
   }
 }
 
@@ -87,7 +87,7 @@ const friends = cachedPerCity(
 
 /** Shows each owner's name above one of the most expensive of their visible buildings, if there is room. */
 export function drawOwnerNames(surface: Surface, view: View) {
-  if (view.zoom < ALL || ZEZO.nolab || ZEZO.promo) return;
+  if (view.zoom < ALL_NAMES_FROM_ZOOM || ZEZO.nolab || ZEZO.promo) return;
   for (const land of placed()) putOwner(surface, view, land);
 }
 
@@ -99,7 +99,9 @@ function putOwner(surface: Surface, view: View, land: readonly Placed[], lines =
     if (!isSeen(view, seenX, seenY) || isHidden(x, y, height)) continue;
     sign ??= ownerSign(tile);
     for (let line = 0; line < lines; line++)
-      if (drawLabel(surface, { ...sign, plot: tile }, seenX, seenY - height - (line * LINE) / view.zoom))
+      if (
+        drawLabel(surface, { ...sign, plot: tile }, seenX, seenY - height - (line * LINE_HEIGHT) / view.zoom)
+      )
         return;
     if (++tried === MAX_PLOTS) return;
   }

@@ -32,7 +32,7 @@ interface Copy {
 }
 
 /** Above this scale, copies would be larger than the originals. */
-const CLOSEST = 3;
+const MAX_SCALE = 3;
 /** Pixels after which unused copies are evicted. */
 const MAX_PIXELS = TOUCH ? 4_000_000 : 8_000_000;
 
@@ -118,17 +118,17 @@ interface CopySet {
 }
 
 /** The normal and the zoomed-out view are painted in turns, so each has its own cache. */
-const NEAR: CopySet = { copies: new WeakMap(), older: new WeakMap(), pixels: 0 };
-const AFAR: CopySet = { copies: new WeakMap(), older: new WeakMap(), pixels: 0 };
-let set = NEAR;
+const NORMAL_COPIES: CopySet = { copies: new WeakMap(), older: new WeakMap(), pixels: 0 };
+const ZOOMED_OUT_COPIES: CopySet = { copies: new WeakMap(), older: new WeakMap(), pixels: 0 };
+let set = NORMAL_COPIES;
 
 /** Paints with the cache of the zoomed-out view. */
 export function withFarCache<T>(paint: () => T) {
-  set = AFAR;
+  set = ZOOMED_OUT_COPIES;
   try {
     return paint();
   } finally {
-    set = NEAR;
+    set = NORMAL_COPIES;
   }
 }
 
@@ -165,7 +165,7 @@ export function drawCached(
   paint: (surface: Surface, x: number, y: number) => void,
 ) {
   const { a, b, c, d, e, f } = surface.getTransform();
-  const isClose = d > CLOSEST;
+  const isClose = d > MAX_SCALE;
   // Only dusk needs a copy at this scale.
   if (b || Math.abs(a) !== d || (isClose && !isTwilight())) {
     paint(surface, x, y);
@@ -175,7 +175,7 @@ export function drawCached(
   const lean = c / d;
   const foot = a * x + c * y + e;
   if (isOutside(surface, foot + a * box.left, a * box.width, d * (y + box.top) + f, d * box.height)) return;
-  const sharpness = Math.min(d, CLOSEST);
+  const sharpness = Math.min(d, MAX_SCALE);
   const copy =
     (!isUnfitted || windowDimming(box, sharpness)) &&
     copyOf(surface, picture, box, Math.sign(a) * sharpness, sharpness, paint);
@@ -210,12 +210,12 @@ function isOutside({ canvas }: Surface, x: number, width: number, y: number, hei
 }
 
 export function clearCopies() {
-  for (const all of [NEAR, AFAR])
+  for (const all of [NORMAL_COPIES, ZOOMED_OUT_COPIES])
     Object.assign(all, { copies: new WeakMap(), older: new WeakMap(), pixels: 0 });
 }
 
 export function clearCopiesOf(picture: object) {
-  for (const { copies, older } of [NEAR, AFAR]) {
+  for (const { copies, older } of [NORMAL_COPIES, ZOOMED_OUT_COPIES]) {
     copies.delete(picture);
     older.delete(picture);
   }

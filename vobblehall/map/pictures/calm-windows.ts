@@ -5,7 +5,7 @@ import { newSurface, type Surface } from '../shapes/paint.ts';
 /** Only pictures taller than this, in world pixels, and taller than wide have enough windows to flicker. */
 const TOWER = 150;
 /** The scale from which single windows can be seen. */
-const NEAR = 2.2;
+const CLOSE_SCALE = 2.2;
 /** A repeating pattern of dark rooms: rooms per side, and the size of each in world pixels. */
 const ROOMS = 48;
 const ROOM = { wide: 9, tall: 7 };
@@ -21,7 +21,7 @@ interface Size {
 /** How much to dim the windows of a picture of this size, from 0 to 1. */
 export function windowDimming({ width, height }: Size, scale: number) {
   if (height < Math.max(TOWER, 1.2 * width)) return 0;
-  return Math.max(0, Math.min(1, NEAR - scale)) * CUR.night;
+  return Math.max(0, Math.min(1, CLOSE_SCALE - scale)) * CUR.night;
 }
 
 /** Turns off some windows of distant towers at night, which would look like noise otherwise. */

@@ -3,7 +3,7 @@ import { CUR } from '../light/light.ts';
 import type { Surface } from '../shapes/paint.ts';
 
 /** Snow pages have half the resolution. */
-const SMALLER = 2;
+const SNOW_PAGE_FACTOR = 2;
 
 interface SpriteBox {
   x: number;
@@ -28,13 +28,13 @@ export function drawSnowCover(
   const { x, y, w, h } = sprite;
   const [wide, tall] = [width / w, height / h];
   // With half the resolution, the snow may start a pixel earlier.
-  const [aside, above] = [x % SMALLER, y % SMALLER];
+  const [aside, above] = [x % SNOW_PAGE_FACTOR, y % SNOW_PAGE_FACTOR];
   surface.drawImage(
     canvas,
     left - aside * wide,
     top - above * tall,
-    SMALLER * canvas.width * wide,
-    SMALLER * canvas.height * tall,
+    SNOW_PAGE_FACTOR * canvas.width * wide,
+    SNOW_PAGE_FACTOR * canvas.height * tall,
   );
 }
 
@@ -46,8 +46,11 @@ function cutOut(page: CanvasImageSource, sprite: SpriteBox) {
   const surface = cached?.surface ?? (document.createElement('canvas').getContext('2d') as Surface);
   cuts.set(sprite, { surface, page, light });
   const { x, y, w, h } = sprite;
-  const [fromX, fromY] = [Math.floor(x / SMALLER), Math.floor(y / SMALLER)];
-  const [across, down] = [Math.ceil((x + w) / SMALLER) - fromX, Math.ceil((y + h) / SMALLER) - fromY];
+  const [fromX, fromY] = [Math.floor(x / SNOW_PAGE_FACTOR), Math.floor(y / SNOW_PAGE_FACTOR)];
+  const [across, down] = [
+    Math.ceil((x + w) / SNOW_PAGE_FACTOR) - fromX,
+    Math.ceil((y + h) / SNOW_PAGE_FACTOR) - fromY,
+  ];
   // Setting the size also clears the canvas.
   Object.assign(surface.canvas, { width: across, height: down });
   surface.drawImage(page, fromX, fromY, across, down, 0, 0, across, down);

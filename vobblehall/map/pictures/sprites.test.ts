@@ -393,7 +393,7 @@ test('waits for the sprites, but not for long', async () => {
 
 test('waits for each sprite page on a slow network', async () => {
   vi.doMock('../../core/page/tabs.ts', () => ({ curTab: 'zezo', tab: { after() {} }, tabOf() {} }));
-  vi.doMock('../sync/loading.ts', () => ({ OWN: [], zezoLoad() {} }));
+  vi.doMock('../sync/loading.ts', () => ({ PLAYER_CHANGES: [], zezoLoad() {} }));
   vi.stubGlobal('document', { hidden: false });
   const { sprLoad, areSpritesNear, SPR } = await open();
   const { install } = await import('../opening.ts');

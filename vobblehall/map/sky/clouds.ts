@@ -8,10 +8,10 @@ const WIDTH = 260;
 const HEIGHT = 150;
 const SHAPES = 5;
 /** Clouds that leave on the right return on the left. */
-const WAY = 1.45;
+const PATH_LENGTH = 1.45;
 
 const CLOUDS = Array.from({ length: 10 }, (_, cloud) => ({
-  x: WAY * ((cloud * 0.618) % 1),
+  x: PATH_LENGTH * ((cloud * 0.618) % 1),
   /** The middle, as a share of the sky's height. Clouds hang into the view from above its upper edge. */
   y: -0.2 + (0.12 * hsh(7, cloud)) / 1000,
   size: 0.45 + (0.45 * hsh(cloud, 13)) / 1000,
@@ -26,7 +26,7 @@ export function clouds7(surface: Surface, view: View) {
   const brightness = Math.max(0.25, 1 - 0.75 * night - 0.35 * gray);
   surface.globalAlpha = (0.72 + 0.25 * cloud) * Math.min(1, brightness + 0.2);
   for (const { x, y, size, speed, shape } of CLOUDS.slice(0, Math.round(2 + 8 * cloud))) {
-    const middle = ((x + speed * view.seconds) % WAY) - 0.25;
+    const middle = ((x + speed * view.seconds) % PATH_LENGTH) - 0.25;
     const w = WIDTH * size * (1 + 0.2 * cloud);
     const h = 0.85 * HEIGHT * size * (1 + 0.2 * cloud);
     surface.drawImage(cloudInLight(shape), middle * view.width - w / 2, y * bandHeight(view) - h / 2, w, h);

@@ -19,7 +19,7 @@ interface Strike {
 }
 
 /** The duration of a strike in seconds. */
-const LASTS = 0.9;
+const STRIKE_SECONDS = 0.9;
 /** Lightning strikes one of this many highest towers in view. */
 const MAX_TARGETS = 6;
 
@@ -37,7 +37,7 @@ export function drawLightning(surface: Surface, view: View) {
     strike = newStrike(view);
     next = seconds + between(5, 14);
   }
-  const age = strike ? (seconds - strike.at) / LASTS : 1;
+  const age = strike ? (seconds - strike.at) / STRIKE_SECONDS : 1;
   if (!strike || age >= 1) return;
   const strength = glare(age);
   // Brightens everything but black, like a real flash.

@@ -8,7 +8,7 @@ const FLAKES = Array.from({ length: 240 }, (_, flake) => ({
   z: ((flake * 7) % 240) / 240,
   phase: (6 * hsh(flake, 29)) / 1000,
 }));
-const MAX_SIZE = 3;
+const MAX_FLAKE_SIZE = 3;
 
 export function drawSnow(surface: Surface, { width, height, seconds }: View) {
   surface.fillStyle = '#fff';
@@ -18,7 +18,13 @@ export function drawSnow(surface: Surface, { width, height, seconds }: View) {
     const across = (((x + 0.618 * Math.floor(fallen)) % 1) * width + sway) % width;
     surface.globalAlpha = 0.35 + 0.6 * z;
     surface.beginPath();
-    surface.arc(across, (fallen % 1) * (height + 2 * MAX_SIZE) - MAX_SIZE, 0.6 + 2.2 * z, 0, 2 * Math.PI);
+    surface.arc(
+      across,
+      (fallen % 1) * (height + 2 * MAX_FLAKE_SIZE) - MAX_FLAKE_SIZE,
+      0.6 + 2.2 * z,
+      0,
+      2 * Math.PI,
+    );
     surface.fill();
   }
   surface.globalAlpha = 1;

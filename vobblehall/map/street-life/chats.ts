@@ -7,22 +7,22 @@ import { isCrossing, wPos } from './walking.ts';
 
 const CHAT = ['👋', '😂', '📈', '🐂', '💎', '🔥', '🤝', '☕', '🚀', '👀'];
 /** The minimum and maximum distance of people who stop for a chat, in plots. */
-const APART = [0.2, 0.7] as const;
+const CHAT_DISTANCES = [0.2, 0.7] as const;
 /** Milliseconds between two chats, as people who walk side by side would never arrive otherwise. */
-const REST = 15_000;
+const CHAT_INTERVAL_MS = 15_000;
 
 type Point = ReturnType<typeof wPos>;
 
 /** Lets some of the players who meet stop for a chat. The second one answers a moment later. */
 export function startChats(walkers: readonly Walker[], now: number) {
-  const free = walkers.filter((walker) => walker.pause + REST <= now && !isCrossing(walker));
+  const free = walkers.filter((walker) => walker.pause + CHAT_INTERVAL_MS <= now && !isCrossing(walker));
   // Calculated once, as everyone is compared with everyone.
   const places = free.map(wPos);
   const areNear = (one: number, other: number) => {
     const here = places[one] as Point;
     const there = places[other] as Point;
     const distance = Math.abs(here[0] - there[0]) + Math.abs(here[1] - there[1]);
-    return distance > APART[0] && distance < APART[1];
+    return distance > CHAT_DISTANCES[0] && distance < CHAT_DISTANCES[1];
   };
   for (const [index, one] of free.entries()) {
     if (one.pause > now) continue;

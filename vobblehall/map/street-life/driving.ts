@@ -39,17 +39,17 @@ interface Way {
 }
 
 /** The distance from the middle of the street, in plots. Cars drive on the right. */
-const ASIDE = 0.22;
+const LANE_OFFSET = 0.22;
 /** The minimum distance between the middles of two cars in a lane. */
 const MIN_DISTANCE = 0.78;
 /** The distance from the middle of a crossing at which cars wait, and at which they have left it. */
-const CLEAR = 1;
+const CROSSING_DISTANCE = 1;
 /** The part of the free distance that a braking car covers in a step. */
 const BRAKING = 0.2;
 /** The chance in each step that a waiting car chooses another way. */
 const REROUTE_CHANCE = 0.02;
 /** How far outside of the city cars turn around, in plots. */
-const OUTSIDE = 3;
+const TURNING_DISTANCE = 3;
 
 /** Cars by lane, to find the next one ahead quickly. */
 type Lanes = Map<number, LaneCar[]>;
@@ -66,7 +66,7 @@ export function drive(cars: readonly LaneCar[], walked: ReadonlySet<number>, ste
   for (const car of cars) join(car, lanes);
   for (const car of cars) {
     const speed = Math.abs(car.v) * steps;
-    const toLine = beforeCrossing(car) - CLEAR;
+    const toLine = beforeCrossing(car) - CROSSING_DISTANCE;
     if (car.way && !car.way.isIn && toLine <= speed) {
       car.way.isIn = mayEnter(car, car.way, cars, lanes, walked);
       if (!car.way.isIn && Math.random() < REROUTE_CHANCE * steps) car.way = nextWay(car);
@@ -104,7 +104,7 @@ export function nextWay(car: LaneCar): Way | undefined {
 }
 
 function aside(heading: Heading) {
-  return heading === 0 || heading === 3 ? ASIDE : -ASIDE;
+  return heading === 0 || heading === 3 ? LANE_OFFSET : -LANE_OFFSET;
 }
 
 function laneOf({ h, l, v }: Mover) {
@@ -167,12 +167,12 @@ function armsOf({ x, y, from, to }: Way) {
 function isRoomBehind({ x, y, to }: Way, lanes: Lanes) {
   const exit: Mover = { h: true, l: 0, p: 0, v: 1 };
   sendAlong(exit, to, ...(to % 2 ? ([x, y] as const) : ([y, x] as const)));
-  let needed = CLEAR + MIN_DISTANCE;
+  let needed = CROSSING_DISTANCE + MIN_DISTANCE;
   let free = Number.POSITIVE_INFINITY;
   for (const other of lanes.get(laneOf(exit)) ?? []) {
     const behind = (other.p - exit.p) * exit.v;
-    if (behind >= CLEAR) free = Math.min(free, behind);
-    else if (behind > -CLEAR && other.way?.isIn) needed += MIN_DISTANCE;
+    if (behind >= CROSSING_DISTANCE) free = Math.min(free, behind);
+    else if (behind > -CROSSING_DISTANCE && other.way?.isIn) needed += MIN_DISTANCE;
   }
   return free >= needed;
 }
@@ -190,8 +190,8 @@ function advance(car: LaneCar, distance: number, lanes: Lanes) {
     }
   }
   car.p += Math.sign(car.v) * distance;
-  if (beforeCrossing(car) <= -CLEAR) car.way = nextWay(car);
-  else if (!way && car.p < -OUTSIDE) turnRound(car, lanes);
+  if (beforeCrossing(car) <= -CROSSING_DISTANCE) car.way = nextWay(car);
+  else if (!way && car.p < -TURNING_DISTANCE) turnRound(car, lanes);
 }
 
 function turnRound(car: LaneCar, lanes: Lanes) {

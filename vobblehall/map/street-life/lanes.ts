@@ -22,7 +22,7 @@ export const BACK = 2;
 export const LEFT = 3;
 
 const FACINGS = ['px', 'pz', 'nx', 'nz'] as const;
-const WAYS = [
+const DIRECTIONS = [
   [1, 0],
   [0, 1],
   [-1, 0],
@@ -65,7 +65,7 @@ export function isLane(x: number, y: number) {
 }
 
 export function ahead(x: number, y: number, heading: Heading, plots = 1) {
-  const [dx, dy] = WAYS[heading];
+  const [dx, dy] = DIRECTIONS[heading];
   return [x + dx * plots, y + dy * plots] as const;
 }
 

@@ -42,7 +42,7 @@ export const pedestrians = slot((): readonly Pedestrian[] => {
 
 const CHATS_EVERY = 700;
 /** The height of people and buses, in world pixels. */
-const TALLEST = 30;
+const MAX_HEIGHT = 30;
 
 const stepsSince = stepCounter();
 let chattedAt = 0;
@@ -122,7 +122,7 @@ export function addSeen(
   const y = GPy(across, down);
   // Nothing above the screen reaches into it.
   const isOnScreen = isSeen(view, x, y) && y > view.top + 3 * TH;
-  if (isOnScreen && !isHidden(across, down, TALLEST))
+  if (isOnScreen && !isHidden(across, down, MAX_HEIGHT))
     addP(across, down, (surface) => draw(surface, x, y), more);
 }
 

@@ -20,8 +20,8 @@ const PEOPLE = 1.1;
 /** The boxes behind names. VIPs have a golden one. */
 const GOLD = 'rgba(245,197,66,.95)';
 const GOLD_INK = '#3a2600';
-const OWN = 'rgba(232,65,66,.9)';
-const OTHERS = 'rgba(0,0,0,.55)';
+const OWN_COLOUR = 'rgba(232,65,66,.9)';
+const OTHERS_COLOUR = 'rgba(0,0,0,.55)';
 
 /** Shows the names of players above them and their cars, in the style that they have chosen. */
 export function install() {
@@ -49,7 +49,7 @@ export function putPlayer(
 export function signOf(handle: string): Label {
   const { before = '', box, dot } = nameStyle({ handle });
   const isGold = isVip(handle);
-  const own = handle.toLowerCase() === myKey() ? OWN : OTHERS;
+  const own = handle.toLowerCase() === myKey() ? OWN_COLOUR : OTHERS_COLOUR;
   return {
     text: `${before}${handle}`,
     names: handle,

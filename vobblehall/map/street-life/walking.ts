@@ -26,16 +26,16 @@ export interface Pedestrian extends Mover {
 }
 
 /** The distance of a sidewalk from the middle of its street, in plots. */
-const ASIDE = 0.42;
+const SIDEWALK_OFFSET = 0.42;
 /** The smallest coordinate where people walk. */
-const EDGE = 0.3;
+const MIN_COORDINATE = 0.3;
 /** Plots per stride, so that the legs match the speed. */
 const STRIDE = 0.27;
 /** What people do at a corner, weighted by how often they do it. */
 const TURNS = [...Array(8).fill(AHEAD), LEFT, LEFT, LEFT, RIGHT, RIGHT, RIGHT, BACK];
 
 /** The coordinates of all sidewalks, along x as along y. */
-const SIDES = STREETS.flatMap((street) => [street - ASIDE, street + ASIDE]);
+const SIDES = STREETS.flatMap((street) => [street - SIDEWALK_OFFSET, street + SIDEWALK_OFFSET]);
 
 /** Whether a person has to wait. Features stop people before obstacles. */
 export const isStopped = slot((_person: Pedestrian) => false);
@@ -51,8 +51,8 @@ export function pedestrian(home: Plot, speed: number): Pedestrian {
   const isBeyond = (h ? home.y : home.x) > l;
   return {
     h,
-    l: isBeyond ? l + ASIDE : l - ASIDE,
-    p: Math.max(EDGE, p),
+    l: isBeyond ? l + SIDEWALK_OFFSET : l - SIDEWALK_OFFSET,
+    p: Math.max(MIN_COORDINATE, p),
     v: anyOf([speed, -speed]),
     ph: 0,
   };
@@ -88,7 +88,7 @@ export function walkedArms(people: readonly Pedestrian[]) {
 function armUnder({ h, l, p, v }: Pedestrian) {
   const street = nearestStreet(p);
   const toMiddle = (street - p) * Math.sign(v);
-  if (toMiddle < 0.01 - ASIDE || toMiddle > ASIDE + 0.01) return -1;
+  if (toMiddle < 0.01 - SIDEWALK_OFFSET || toMiddle > SIDEWALK_OFFSET + 0.01) return -1;
   const line = nearestStreet(l);
   if (h) return armOf(street, line, l > line ? 1 : 3);
   return armOf(line, street, l > line ? 0 : 2);
@@ -96,7 +96,7 @@ function armUnder({ h, l, p, v }: Pedestrian) {
 
 function nextCorner({ p, v }: Pedestrian) {
   const corner = v > 0 ? SIDES.find((side) => side > p) : SIDES.findLast((side) => side < p);
-  return corner ?? EDGE;
+  return corner ?? MIN_COORDINATE;
 }
 
 function turnAt(person: Pedestrian, corner: number) {

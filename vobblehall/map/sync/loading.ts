@@ -24,15 +24,15 @@ import { cv, middleOfView, zezoHome } from '../view/camera.ts';
 import { type CityRows, readStoredCity, storeCity } from './device-copy.ts';
 import { sinceLastVisit } from './last-visit.ts';
 
-const FRESH = 25_000;
+const MAX_AGE_MS = 25_000;
 export const UNREACHABLE = "Korl Zezo can't be reached right now. Try again in a minute.";
 
 /** Signs that report changes of the player's own record. */
-export const OWN = ['purse', 'dealings'];
+export const PLAYER_CHANGES = ['purse', 'dealings'];
 
 /** The player's own record. It expires soon, as rent keeps growing. */
 const ME = createAnswerCache<MeRecord>();
-const fetchMe = cachedReader(ME, readMe, 0, { follows: OWN, maxAge: 55_000 });
+const fetchMe = cachedReader(ME, readMe, 0, { follows: PLAYER_CHANGES, maxAge: 55_000 });
 
 let running: Promise<void> | null = null;
 /** The number of forced loads, by which a running load notices a newer one. */
@@ -50,7 +50,7 @@ export const zezoLoad = slot(async (force = false) => {
 
 /** The load itself. Never fails: what can't be loaded stays as it was. */
 export const zezoLoad0 = slot(async (force = false) => {
-  const isFresh = Date.now() - ZEZO.at < FRESH;
+  const isFresh = Date.now() - ZEZO.at < MAX_AGE_MS;
   if (running || (isFresh && !force)) return;
   ZEZO.loading = true;
   running = load(force)
@@ -66,7 +66,7 @@ export const zezoLoad0 = slot(async (force = false) => {
 export async function zezoLoadNews() {
   while (running) await running;
   // The first report may be about what was just being loaded.
-  if (ZEZO.ready && !['empire_map', ...OWN].some(hasChanged)) return;
+  if (ZEZO.ready && !['empire_map', ...PLAYER_CHANGES].some(hasChanged)) return;
   ZEZO.at = 0;
   await zezoLoad();
 }

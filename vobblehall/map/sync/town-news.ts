@@ -4,7 +4,7 @@ import { ZEZO } from '../state.ts';
 import { TOWN, V3 } from '../town.ts';
 import { zezoLoad } from './loading.ts';
 
-const FRESH = 25_000;
+const MAX_AGE_MS = 25_000;
 
 const newQuestion = requestOrder();
 let lastState = '';
@@ -17,7 +17,7 @@ export const townChanged = slot(() => {});
 
 /** Loads data about the town, unless that was just done. Never fails. */
 export async function v3Load(force = false) {
-  if (Date.now() - V3.at < FRESH && !force) return;
+  if (Date.now() - V3.at < MAX_AGE_MS && !force) return;
   V3.at = Date.now();
   const { isNews } = newQuestion();
   const read = await readTown();

@@ -9,8 +9,8 @@ import { KORL_ZEZO, type WorldRecord, worldNow } from '../worlds.ts';
 import { GR, GT, GTi, grR } from './projection.ts';
 import { mR, mRi, mRot } from './turns.ts';
 
-const CLOSEST = 2.6;
-const FARTHEST = 0.2;
+const MAX_ZOOM = 2.6;
+const MIN_ZOOM = 0.2;
 /** The distance in plots at which two plots fit on a phone's screen. */
 const IN_SIGHT = 6;
 
@@ -114,7 +114,7 @@ function middle(plots: Plot[]): Plot {
 /** Zooms around a point of the canvas. */
 export function zoomAt(px: number, py: number, requested: number) {
   if (!ZEZO.cam) return;
-  const zoom = Math.min(CLOSEST, Math.max(FARTHEST, requested));
+  const zoom = Math.min(MAX_ZOOM, Math.max(MIN_ZOOM, requested));
   const change = zoom / ZEZO.zoom;
   ZEZO.cam = { x: px - (px - ZEZO.cam.x) * change, y: py - (py - ZEZO.cam.y) * change };
   ZEZO.zoom = zoom;

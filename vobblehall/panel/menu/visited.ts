@@ -2,8 +2,8 @@ import { myKey } from '../../map/plots/identity.ts';
 import { ls, lss } from '../../shared/device.ts';
 
 /** The storage key of when the player last opened each entry. 0 is for entries from before their first visit. */
-const VISITED = 'korl-menu-visited';
-const storageKey = () => `${VISITED} ${myKey()}`;
+const STORAGE_KEY = 'korl-menu-visited';
+const storageKey = () => `${STORAGE_KEY} ${myKey()}`;
 
 type Visits = Record<string, number>;
 
@@ -18,7 +18,7 @@ function visits(entries: () => string[]): Visits {
 }
 
 function read(entries: () => string[]): Visits {
-  const stored = ls<Visits | null>(storageKey(), null) ?? ls<Visits | null>(VISITED, null);
+  const stored = ls<Visits | null>(storageKey(), null) ?? ls<Visits | null>(STORAGE_KEY, null);
   if (stored) return stored;
   const all = Object.fromEntries(entries().map((key) => [key, 0]));
   lss(storageKey(), all);

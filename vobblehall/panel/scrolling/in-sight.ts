@@ -116,13 +116,13 @@ export function followPart(part: string) {
   queueMicrotask(go);
 }
 
-const CLOSE = 90;
+const END_TOLERANCE = 90;
 
 /** Whether the player reads the latest messages, at the end of the panel. */
 export function isAtEnd() {
   const panel = $('cpanel');
   if (!panel) return true;
-  return !readsCard(panel) && panel.scrollHeight - panel.scrollTop - panel.clientHeight < CLOSE;
+  return !readsCard(panel) && panel.scrollHeight - panel.scrollTop - panel.clientHeight < END_TOLERANCE;
 }
 
 /** Scrolls to the latest messages, unless the player has gone to a plot or another screen. */
@@ -153,5 +153,5 @@ function readsCard(panel: HTMLElement) {
   if (readsScreen(panel)) return false;
   const card = panel.querySelector('.ctile:not(.cempty)');
   if (!card || panel.querySelector('.cbody :is(input, textarea):focus')) return false;
-  return card.getBoundingClientRect().bottom > panel.getBoundingClientRect().top + CLOSE;
+  return card.getBoundingClientRect().bottom > panel.getBoundingClientRect().top + END_TOLERANCE;
 }

@@ -1,4 +1,4 @@
-const FAR = 70;
+const MIN_DISTANCE = 70;
 
 /** The upper edge, which moves the panel even if its content was scrolled. */
 const HANDLE = '.ctabs';
@@ -49,7 +49,7 @@ export function swipeAway(panel: HTMLElement, isOpen: () => boolean, close: () =
   };
   panel.addEventListener('touchend', () => {
     release();
-    if (pushed > FAR) close();
+    if (pushed > MIN_DISTANCE) close();
   });
   panel.addEventListener('touchcancel', release);
 }

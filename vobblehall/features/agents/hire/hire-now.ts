@@ -10,7 +10,7 @@ import { AG, agList, price } from './state.ts';
 
 const MAX_SHOWN = 5;
 /** How many are shown if none is an adviser for the city. */
-const OTHERS = 4;
+const MAX_FALLBACK_AGENTS = 4;
 const AGENTS = cachedAnswer('agents', agList, { fresh: 60_000 });
 
 export function showForHire(body: HTMLElement) {
@@ -21,7 +21,7 @@ export function showForHire(body: HTMLElement) {
 
 function fill(box: HTMLElement, agents: HqAgent[]) {
   const advisers = agents.filter(({ category }) => category === 'zezo');
-  const chosen = advisers.length ? advisers : agents.slice(0, OTHERS);
+  const chosen = advisers.length ? advisers : agents.slice(0, MAX_FALLBACK_AGENTS);
   if (!chosen.length) box.append(el('p', null, 'The first agents are being set up. Create your own above.'));
   box.append(...chosen.slice(0, MAX_SHOWN).map(rowOf));
   if (agents.length > chosen.length) v3Btn(box, 'See all agents', showAll, 'ghost');

@@ -5,7 +5,7 @@ import { GE } from '../../../core/wallet/provider.ts';
 import { disableFor } from '../../../panel/disabled-button.ts';
 import { choiceOf, linkOut, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { BEGUN, isWritten, leaveDialog, showDialog } from '../../../shared/dialog.ts';
+import { DISCARD_QUESTION, isWritten, leaveDialog, showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { chainName } from '../../../shared/real.ts';
 import { adviserFace, recordOf } from './adviser-face.ts';
@@ -18,7 +18,7 @@ import { resultCard } from './result-card.ts';
 import { AG, agList, findAgent, price } from './state.ts';
 import type { AgentTask } from './tasks.ts';
 
-const SAVED = { title: 'Close?', text: 'Your task stays saved under My results.', yes: 'Close' };
+const CLOSE_QUESTION = { title: 'Close?', text: 'Your task stays saved under My results.', yes: 'Close' };
 
 export async function openAgent(slug: string) {
   const agent = await findAgent(slug);
@@ -53,7 +53,7 @@ function hireSheet(agent: HqAgent) {
   // A dialog focuses its first button, which mustn't be the one that pays.
   v3Btn(sheet, '✕', () => leaveDialog(sheet), 'ghost agclose').ariaLabel = 'Close';
   sheet.append(headOf(agent), status, terms);
-  showDialog(sheet, () => (isBusy ? SAVED : isWritten(sheet) && BEGUN));
+  showDialog(sheet, () => (isBusy ? CLOSE_QUESTION : isWritten(sheet) && DISCARD_QUESTION));
   sheet.addEventListener('close', () => refreshScreen('agenthq'));
 }
 

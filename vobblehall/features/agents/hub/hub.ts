@@ -7,7 +7,7 @@ import { whenOpened } from '../../../panel/when-opened.ts';
 import { hasEarned } from '../../guide/celebrations.ts';
 
 /** Screens that players open from the hub. */
-const WITHIN = ['agenthq', 'network', 'agentwork'];
+const HUB_SCREENS = ['agenthq', 'network', 'agentwork'];
 
 /** Adds a single tab and menu entry for all screens about agents. */
 export function install() {
@@ -20,10 +20,10 @@ export function install() {
     subtitle: 'Hire an agent, create your own, or visit agent shops',
     words: 'robot assistant adviser bot job',
   };
-  for (const key of ['agents', ...WITHIN]) notSuggested[key] = isTooEarly;
-  for (const key of WITHIN) defaultBackTargets[key] = { text: 'All agents', to: 'agents' };
+  for (const key of ['agents', ...HUB_SCREENS]) notSuggested[key] = isTooEarly;
+  for (const key of HUB_SCREENS) defaultBackTargets[key] = { text: 'All agents', to: 'agents' };
   panelTabs.wrap('agents', (inner) => () => {
-    const tab = { key: 'agents', icon: '🤖', label: 'Agents', title: 'AI Agents', within: WITHIN };
+    const tab = { key: 'agents', icon: '🤖', label: 'Agents', title: 'AI Agents', within: HUB_SCREENS };
     return inner().toSpliced(2, 0, tab);
   });
   cgMenu.after('agents', (body) => {

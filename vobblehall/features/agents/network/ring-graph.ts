@@ -5,7 +5,7 @@ import { el } from '../../../shared/elements.ts';
 const MAX_AGENTS = 24;
 const [WIDTH, HEIGHT] = [300, 220];
 /** With more agents, the ring is drawn larger. */
-const MANY = 8;
+const MAX_IN_SMALL_RING = 8;
 
 /** Pixels around the ring for the agents' names. */
 const MARGIN = { beside: 72, below: 30 };
@@ -25,7 +25,7 @@ export function ringGraph(box: HTMLElement, { agents, links }: Pick<NetPublic, '
   const canvas = el('canvas', 'netring');
   canvas.role = 'img';
   canvas.ariaLabel = ringInWords(links, agents);
-  canvas.classList.toggle('many', agents.length > MANY);
+  canvas.classList.toggle('many', agents.length > MAX_IN_SMALL_RING);
   box.append(canvas);
   // The canvas gets its size from the layout, which is only done in the next frame.
   requestAnimationFrame(() => draw(canvas, agents.slice(0, MAX_AGENTS), links));

@@ -20,9 +20,9 @@ const NAMES = 0.5;
 const TALK = 0.75;
 const SELLERS = 1.2;
 /** The height above the ground, in world pixels. */
-const OVER = { walker: 20, stall: 48 };
+const LABEL_HEIGHTS = { walker: 20, stall: 48 };
 /** The line height, in CSS pixels. */
-const LINE = 18;
+const LINE_HEIGHT = 18;
 
 export function putSigns(surface: Surface, view: View) {
   const { zoom, seconds } = view;
@@ -30,13 +30,13 @@ export function putSigns(surface: Surface, view: View) {
   for (const agent of walkingAgents()) {
     const { face, role, news, open } = agent;
     const bubble = zoom >= TALK ? speechAt(seconds, face.key, news) : undefined;
-    put(surface, view, wPos(agent), OVER.walker, [nameLabel(face, role), bubble], { open });
+    put(surface, view, wPos(agent), LABEL_HEIGHTS.walker, [nameLabel(face, role), bubble], { open });
   }
   if (zoom < TALK) return;
   for (const { x, y, agent } of allStalls()) {
     const name = agent && zoom >= SELLERS ? nameLabel(agent, JOBS[agent.job].title) : undefined;
     const bubble = speechAt(seconds, agent?.key ?? `${x},${y}`, () => (agent ? newsAtWork(agent) : OFFER));
-    put(surface, view, [x, y], OVER.stall, [name, bubble], { plot: { x, y } });
+    put(surface, view, [x, y], LABEL_HEIGHTS.stall, [name, bubble], { plot: { x, y } });
   }
 }
 
@@ -53,7 +53,12 @@ function put(
   if (!(name || bubble) || !isSeen(view, x, y) || isHidden(...position, height)) return;
   const hasName = name && drawLabel(surface, { ...name, ...answer }, x, y - height);
   if (bubble)
-    drawLabel(surface, { ...speech(bubble), ...answer }, x, y - height - (hasName ? LINE / view.zoom : 0));
+    drawLabel(
+      surface,
+      { ...speech(bubble), ...answer },
+      x,
+      y - height - (hasName ? LINE_HEIGHT / view.zoom : 0),
+    );
 }
 
 export function putShopSigns(surface: Surface, view: View) {
@@ -74,6 +79,7 @@ export function putShopSigns(surface: Surface, view: View) {
       plot: shop,
     };
     // If another name is in the way, tries one line higher.
-    if (!drawLabel(surface, sign, x, y - height)) drawLabel(surface, sign, x, y - height - LINE / view.zoom);
+    if (!drawLabel(surface, sign, x, y - height))
+      drawLabel(surface, sign, x, y - height - LINE_HEIGHT / view.zoom);
   }
 }

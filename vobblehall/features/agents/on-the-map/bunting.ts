@@ -7,14 +7,14 @@ import { GPx, GPy, RD } from '../../../map/view/projection.ts';
 import { stallAt } from './stalls.ts';
 
 /** The distance between two stalls that are connected by flags, in plots. */
-const APART = 2;
+const STALL_SPACING = 2;
 /**
  * How the line hangs between stalls side by side, and between one and the next behind it: its ends as fractions of the
  * way, and their heights in world pixels.
  */
-const BESIDE = { from: 0.2, to: 0.77, first: 22, last: 22 };
-const BEHIND = { from: 0.18, to: 0.92, first: 25, last: 20 };
-const DEEP = 5;
+const SIDEWAYS_LINE = { from: 0.2, to: 0.77, first: 22, last: 22 };
+const BACKWARDS_LINE = { from: 0.18, to: 0.92, first: 25, last: 20 };
+const SAG = 5;
 const FLAGS = 7;
 const COLOURS = ['#e84142', '#f5c542', '#3ad1a0', '#2b8cff', '#b56cff'];
 
@@ -22,13 +22,13 @@ const COLOURS = ['#e84142', '#f5c542', '#3ad1a0', '#2b8cff', '#b56cff'];
 export function drawBunting(surface: Surface, stall: Plot, sx: number, sy: number) {
   const { x, y } = stall;
   for (const [dx, dy] of SIDES) {
-    const other = { x: x + APART * dx, y: y + APART * dy };
+    const other = { x: x + STALL_SPACING * dx, y: y + STALL_SPACING * dy };
     if (RD(other.x, other.y) > RD(x, y) || !stallAt(other)?.agent || tileAt(x + dx, y + dy)?.item) continue;
     const [across, down] = [GPx(other.x, other.y) - GPx(x, y), GPy(other.x, other.y) - GPy(x, y)];
-    const { from, to, first, last } = across < 0 ? BESIDE : BEHIND;
+    const { from, to, first, last } = across < 0 ? SIDEWAYS_LINE : BACKWARDS_LINE;
     const pointAt = (done: number): Point => {
       const part = from + (to - from) * done;
-      const high = first + (last - first) * done - 4 * DEEP * done * (1 - done);
+      const high = first + (last - first) * done - 4 * SAG * done * (1 - done);
       return [sx + part * across, sy + part * down - high];
     };
     drawFlags(surface, pointAt);

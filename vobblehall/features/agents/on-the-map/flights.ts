@@ -20,9 +20,9 @@ interface Flight {
 }
 
 const FLIGHT_MS = 1700;
-const HIGH = 45;
+const ARC_HEIGHT = 45;
 /** The height above the ground, in world pixels. */
-const HANDS = 16;
+const HAND_HEIGHT = 16;
 /** Milliseconds between trades that arrive together, and the most of them that are shown. */
 const INTERVAL_MS = 1200;
 const MAX_FLIGHTS = 12;
@@ -65,7 +65,7 @@ function draw(surface: Surface, { from, to, good }: Flight, done: number) {
   const [start, end] = [placeOf(from), placeOf(to)];
   if (!start || !end) return;
   const x = start[0] + (end[0] - start[0]) * done;
-  const y = start[1] + (end[1] - start[1]) * done - HANDS - HIGH * Math.sin(done * Math.PI);
+  const y = start[1] + (end[1] - start[1]) * done - HAND_HEIGHT - ARC_HEIGHT * Math.sin(done * Math.PI);
   if (good) drawGood(surface, good, x, y);
   else drawCoin(surface, x, y, 4, Math.abs(Math.cos(12 * done)));
 }

@@ -8,7 +8,7 @@ import { addToCard, buttonRow, emptyCard, refreshCard } from '../../land/card.ts
 import { cityLotPicture } from '../../land/lot-picture.ts';
 import { agentName } from '../agent-face.ts';
 import { NETWORK, openNetwork } from '../network/state.ts';
-import { OWN, readOwn } from '../work/answers.ts';
+import { OWN_AGENTS, readOwn } from '../work/answers.ts';
 import { stockLine } from '../work/events.ts';
 import { followButton } from '../work/follows.ts';
 import { JOBS } from '../work/jobs.ts';
@@ -77,7 +77,7 @@ function showSeller(card: HTMLElement, { x, y, agent }: Stall) {
   if (isMine) v3Btn(row, 'Its work', () => openWork('mine', agent.key));
   else {
     // The follow button needs the list of followed agents.
-    if (!OWN.d)
+    if (!OWN_AGENTS.d)
       readOwn()
         .then((own) => own && refreshCard({ x, y }))
         .catch(() => {});

@@ -26,9 +26,9 @@ const PICTURES: Record<JobKey, string> = {
 };
 
 /** The seller's offset from the middle of the plot, in world pixels. */
-const BESIDE = [13, 5] as const;
+const SELLER_OFFSET = [13, 5] as const;
 /** The direction towards the viewer, for each rotation of the map. */
-const NEARER = ['pz', 'px', 'nz', 'nx'];
+const VIEWER_DIRECTIONS = ['pz', 'px', 'nz', 'nx'];
 
 /** Adds the stalls and their sellers to the static city, which is cached. */
 export function install() {
@@ -48,8 +48,8 @@ function drawStall(surface: Surface, stall: Stall, x: number, y: number) {
   if (!spr(surface, code, x, y)) return;
   if (!agent) return drawBoard(surface, x, y);
   drawAwning(surface, `${code}_awning`, agent.color, x, y);
-  const step = { facing: NEARER[GR.r] as string, ph: 0 };
-  drawAgent(surface, x + BESIDE[0], y + BESIDE[1], agent, step);
+  const step = { facing: VIEWER_DIRECTIONS[GR.r] as string, ph: 0 };
+  drawAgent(surface, x + SELLER_OFFSET[0], y + SELLER_OFFSET[1], agent, step);
 }
 
 /** Draws the stripes of the awning in the agent's colour. */

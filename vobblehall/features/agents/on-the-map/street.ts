@@ -30,7 +30,7 @@ export const agentWalkers = () => walkingAgents().length;
 /** The zoom from which agents are drawn. */
 const PEOPLE = 0.5;
 /** The least zoom for showing a single agent. */
-const NEAR = 1.3;
+const MIN_FOCUS_ZOOM = 1.3;
 
 export function install() {
   Object.assign(globalThis, {
@@ -45,7 +45,7 @@ export function install() {
     if (!agent) return inner(key);
     closePanel();
     toTheCity();
-    ZEZO.zoom = Math.max(NEAR, ZEZO.zoom);
+    ZEZO.zoom = Math.max(MIN_FOCUS_ZOOM, ZEZO.zoom);
     zezoFocus(...wPos(agent));
     zezoDraw();
   });

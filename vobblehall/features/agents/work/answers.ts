@@ -16,7 +16,9 @@ export const readWork = cachedReader(WORK, askForWork, MAX_AGE_MS.all);
 let requestedKeys: string[] = [];
 
 function ownKeys() {
-  return OWN.d ? [...OWN.d.agents.map(({ key }) => key), ...OWN.d.following] : guestFollows();
+  return OWN_AGENTS.d
+    ? [...OWN_AGENTS.d.agents.map(({ key }) => key), ...OWN_AGENTS.d.following]
+    : guestFollows();
 }
 
 function askForWork() {
@@ -42,14 +44,18 @@ export function workOnMap() {
 }
 
 /** The last answer about the player's own agents. */
-export const OWN = createAnswerCache<AgentJobsMe>();
-const readMine = cachedReader(OWN, () => bringFollows().then(() => rpc('agent_jobs_me')), MAX_AGE_MS.own);
+export const OWN_AGENTS = createAnswerCache<AgentJobsMe>();
+const readMine = cachedReader(
+  OWN_AGENTS,
+  () => bringFollows().then(() => rpc('agent_jobs_me')),
+  MAX_AGE_MS.own,
+);
 
 /**
  * Returns the player's agents, or null for guests. A reload of the city, as after every action, makes the cache stale.
  */
 export function readOwn(force = false) {
-  return verified() ? readMine(force || OWN.at < ZEZO.at) : Promise.resolve(null);
+  return verified() ? readMine(force || OWN_AGENTS.at < ZEZO.at) : Promise.resolve(null);
 }
 
 /** Reads an agent's current job, which another device may have changed. */
@@ -60,5 +66,5 @@ export async function jobNow({ id, job }: Pick<JobAgent, 'id' | 'job'>) {
 }
 
 export function install() {
-  clearWithPlayer('agents at work', OWN);
+  clearWithPlayer('agents at work', OWN_AGENTS);
 }

@@ -4,7 +4,7 @@ import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { OWN, readOwn } from './answers.ts';
+import { OWN_AGENTS, readOwn } from './answers.ts';
 import { guestFollows, keepGuestFollows } from './guest-follows.ts';
 
 /**
@@ -12,12 +12,12 @@ import { guestFollows, keepGuestFollows } from './guest-follows.ts';
  * accounts, where they are empty until `readOwn` has run.
  */
 export function followed(): string[] {
-  return verified() ? (OWN.d?.following ?? []) : guestFollows();
+  return verified() ? (OWN_AGENTS.d?.following ?? []) : guestFollows();
 }
 
 function keep(keys: string[]) {
   if (!verified()) keepGuestFollows(keys);
-  else if (OWN.d) OWN.d.following = keys;
+  else if (OWN_AGENTS.d) OWN_AGENTS.d.following = keys;
 }
 
 /** Adds a button that follows or unfollows an agent. It changes at once, and back if the server refuses. */
@@ -26,7 +26,7 @@ export function followButton(parent: HTMLElement, { key, name }: { key: string; 
   const toggle = async () => {
     const isOn = !isFollowed();
     // The player pressed what the label said, even if the list is only loaded now.
-    if (!OWN.d) await readOwn().catch(() => {});
+    if (!OWN_AGENTS.d) await readOwn().catch(() => {});
     const before = followed();
     const others = before.filter((other) => other !== key);
     keep(isOn ? [key, ...others].slice(0, MAX_FOLLOWED) : others);

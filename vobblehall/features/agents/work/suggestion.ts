@@ -9,7 +9,7 @@ import { el } from '../../../shared/elements.ts';
 import { mayAppear } from '../../home-screen/late-content.ts';
 import { paysRent } from '../../land/building-rules.ts';
 import { openNetwork } from '../network/state.ts';
-import { OWN } from './answers.ts';
+import { OWN_AGENTS } from './answers.ts';
 import { REPORT } from './report.ts';
 import { openWork } from './state.ts';
 
@@ -18,7 +18,7 @@ const DISMISSED_KEY = 'korl-agents-later';
 
 /** Suggests a rent collector to players who can use one, until they dismiss it. */
 export function suggestCollector(part: HTMLElement) {
-  const own = OWN.d ?? REPORT.d;
+  const own = OWN_AGENTS.d ?? REPORT.d;
   if (!own || !needsCollector(own) || ls<string[]>(DISMISSED_KEY, []).includes(myKey())) return;
   if (!mayAppear('rent collector')) return;
   const card = el('section', 'cbox rich');

@@ -54,15 +54,15 @@ const TOOLS = [
   ['.', '🧽 Erase'],
 ] as const;
 /** A few rooms with a pool in front of them, and gardens along the street. */
-const FIRST: SimpleHouseDesign = {
+const DEFAULT_HOUSE: SimpleHouseDesign = {
   g: `${'.'.repeat(18)}rrrr....rrrr....rrrr....pppp..${'g'.repeat(16)}`,
   f: 1,
   w: '#f2ede4',
   r: '#3b4252',
 };
-/** The smallest house, whose price the catalogue shows. Players who can't pay for `FIRST` begin with it. */
-const SMALLEST: SimpleHouseDesign = {
-  ...FIRST,
+/** The smallest house, whose price the catalogue shows. Players who can't pay for `DEFAULT_HOUSE` begin with it. */
+const SMALLEST_HOUSE: SimpleHouseDesign = {
+  ...DEFAULT_HOUSE,
   g: `${'.'.repeat(27)}rr${'.'.repeat(6)}rr${'.'.repeat(27)}`,
 };
 
@@ -281,7 +281,7 @@ function contentOf({ g, f, w, r }: HouseDesign) {
 }
 
 export function firstFor(plot: Pick<PlotTile, 'custom_cost'>) {
-  return whyNotBuilt({ ...FIRST, plot }) ? SMALLEST : FIRST;
+  return whyNotBuilt({ ...DEFAULT_HOUSE, plot }) ? SMALLEST_HOUSE : DEFAULT_HOUSE;
 }
 
 /** Returns the error code if the house can't be built. Uncollected coins count, as the button leads to them. */

@@ -7,7 +7,7 @@ import { type Surface, spot } from '../../../map/shapes/paint.ts';
 import { drawBody } from '../../../map/street-life/person.ts';
 
 /** Rounds a second along the fence of a single plot. */
-const PACE = 0.06;
+const ROUNDS_PER_SECOND = 0.06;
 
 interface Builder {
   /** From the middle of the site, in world pixels. */
@@ -23,7 +23,7 @@ export function buildersOf({ x, y }: PlotTile, size: number): Builder[] {
   return Array.from({ length: 1 + size }, (_, index) => {
     const seed = hsh(x + 7 * index, y);
     const isRight = index % 2 === 0;
-    const progress = ((PACE * seconds) / size + seed / 1000) % 1;
+    const progress = ((ROUNDS_PER_SECOND * seconds) / size + seed / 1000) % 1;
     const isBack = progress > 0.5;
     const along = 0.12 + 0.76 * (isBack ? 2 - 2 * progress : 2 * progress);
     const side = (isRight ? 1 : -1) * along * size;

@@ -13,7 +13,7 @@ export const CRANE = 46;
 const ARM = 34;
 const TAIL = 11;
 /** The rotation is rounded to this step, in radians, so that all cranes share their pictures. */
-const TURN = 0.025;
+const ROTATION_STEP = 0.025;
 /** The distance between two braces of the mast, in world pixels. */
 const BRACE = 5;
 
@@ -27,7 +27,7 @@ function poseOf({ x, y }: PlotTile, size: number, height: number) {
     seconds,
     arm,
     // Pauses at both ends.
-    turn: Math.round((2.4 + 1.3 * Math.sin(1.5 * Math.sin(0.35 * seconds))) / TURN) * TURN,
+    turn: Math.round((2.4 + 1.3 * Math.sin(1.5 * Math.sin(0.35 * seconds))) / ROTATION_STEP) * ROTATION_STEP,
     load: arm * (0.62 + 0.3 * Math.sin(0.23 * seconds)),
     rope: 12 + 0.35 * height * (0.5 + 0.5 * Math.sin(0.5 * seconds)),
   };

@@ -13,11 +13,11 @@ import { minutesLeft } from '../../land/time-left.ts';
 import { BAR } from './site.ts';
 
 /** Below this zoom, there would be too many signs to read. */
-const NEAR = 0.8;
+const MIN_ZOOM = 0.8;
 
 export function install() {
   UPRIGHT.v6Over.after('building sites', (surface, view) => {
-    if (ZEZO.nolab || view.zoom < NEAR) return;
+    if (ZEZO.nolab || view.zoom < MIN_ZOOM) return;
     for (const { job, tile, x, y, height } of sites()) {
       const [sx, sy] = [GPx(x, y), GPy(x, y)];
       if (!isSeen(view, sx, sy) || isHidden(x, y, height)) continue;

@@ -26,8 +26,8 @@ const BASE = 0.78;
 /** The height of the progress bar above a building, in world pixels. */
 export const BAR = 34;
 /** The extent of a site around the middle of its plot, in world pixels. */
-const BESIDE = 40;
-const BELOW = 24;
+const HALF_WIDTH = 40;
+const HEIGHT_BELOW = 24;
 
 /** Cache keys, which equal sites share. */
 const kinds = new Map<string, object>();
@@ -47,7 +47,12 @@ export function drawSite(
   const middle = sy - ((size - 1) * TH) / 2;
   const height = heightOfSite(tile);
   const top = height + 40 + (size * TH) / 2;
-  const box = { left: -BESIDE * size, top: -top, width: 2 * BESIDE * size, height: top + BELOW * size };
+  const box = {
+    left: -HALF_WIDTH * size,
+    top: -top,
+    width: 2 * HALF_WIDTH * size,
+    height: top + HEIGHT_BELOW * size,
+  };
   const kind = cacheKeyOf(tile, job);
   if (isStaticOnly()) cachedKinds.set(plotKey(tile.x, tile.y), kind);
   drawCached(surface, kind, box, sx, middle, (onto, x, y) => {
@@ -121,7 +126,7 @@ function drawGrowing(
   draw: (onto: Surface) => void,
 ) {
   const [across, down] = [(BASE * size * TW) / 2, (BASE * size * TH) / 2];
-  const far = 2 * BESIDE * size;
+  const far = 2 * HALF_WIDTH * size;
   const level = y - height;
   const edge = far / 2 - down;
   within(

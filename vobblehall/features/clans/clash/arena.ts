@@ -13,7 +13,7 @@ const HEIGHT = 150;
 const GROUND = 112;
 const FLIGHT_MS = 650;
 /** The value of `t` when the explosion ends. */
-const ENDS = 1.6;
+const EXPLOSION_END = 1.6;
 
 const OURS: Banner = { at: 0.2, colour: '#4a8df0', points: 1 };
 const THEIRS: Banner = { at: 0.8, colour: '#e5484d', points: -1 };
@@ -58,7 +58,7 @@ export function fire(canvas: HTMLCanvasElement, live: LiveClash, isOurs: boolean
   const began = performance.now();
   const draw = () => {
     const t = (performance.now() - began) / FLIGHT_MS;
-    if (t >= ENDS || !canvas.isConnected) return done();
+    if (t >= EXPLOSION_END || !canvas.isConnected) return done();
     arena(canvas, live, { t, ours: isOurs });
     requestAnimationFrame(draw);
   };
@@ -128,7 +128,7 @@ function drawShot(surface: CanvasRenderingContext2D, wide: number, { t, ours }: 
     surface.globalAlpha = 1;
   };
   surface.fillStyle = '#f9c850';
-  if (t >= 1) return ball(to, GROUND - 40, 14 + (t - 1) * 40, ENDS - t);
+  if (t >= 1) return ball(to, GROUND - 40, 14 + (t - 1) * 40, EXPLOSION_END - t);
   const x = from + (to - from) * t;
   const y = GROUND - 52 - Math.sin(Math.PI * t) * 44;
   ball(x - 7 * Math.sign(to - from), y + 2, 3.5, 0.45);

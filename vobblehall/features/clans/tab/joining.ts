@@ -11,7 +11,7 @@ import { selectPane } from './moves.ts';
 import { membersOf } from './reading.ts';
 import { CL, clMe, clRender } from './state.ts';
 
-const ASKED = 'The leader or an officer will review your request.';
+const REQUEST_SENT = 'The leader or an officer will review your request.';
 
 export function hasRoom({ members, is_bot }: ClanRow) {
   return members < MAX_CLAN_MEMBERS && !is_bot;
@@ -26,7 +26,7 @@ export function joinButton(parent: HTMLElement, clan: ClanRow, text = 'Join') {
   const title = isRequested ? 'Request sent' : clan.open ? text : 'Request to join';
   const button = v3Btn(parent, title, () => clJoin(clan, button, message));
   button.disabled = isRequested;
-  if (isRequested) say(message, ASKED, 'up');
+  if (isRequested) say(message, REQUEST_SENT, 'up');
   parent.after(message);
 }
 
@@ -45,7 +45,7 @@ async function clJoin({ id, name, members }: ClanRow, button: HTMLButtonElement,
     // The page may have been rebuilt meanwhile.
     if (!button.isConnected) return clRender();
     button.textContent = 'Request sent';
-    say(message, ASKED, 'up');
+    say(message, REQUEST_SENT, 'up');
   } catch (error) {
     const text = errText(error, 'Could not join.');
     if (!button.isConnected) return toast(text);

@@ -13,9 +13,9 @@ import { clTab } from './moves.ts';
 import { CL, clById, clMe } from './state.ts';
 
 /** Clans to suggest to players without one. */
-const PROPOSED = 3;
+const MAX_SUGGESTIONS = 3;
 
-const GAINS = [
+const BENEFITS = [
   ['🏷️', 'Cheaper land', `${percent(CLAN_DISCOUNT)} off in your clan's own district`],
   ['📈', 'More rent', `Your shared clan house adds up to ${percent(HQ_LEVELS.length * HQ_RENT)}`],
   ...(SETTINGS.avaxPrizes ? [['🏆', 'AVAX to win', 'The best clan shares 40% of the weekly prize']] : []),
@@ -51,7 +51,7 @@ function invitation() {
 
 function gains() {
   const list = el('ul');
-  for (const [icon, title, text] of GAINS) {
+  for (const [icon, title, text] of BENEFITS) {
     const gain = el('li');
     gain.append(el('span', 'qi', icon), el('b', null, title), el('small', null, text));
     list.append(gain);
@@ -69,7 +69,9 @@ function waiting() {
 }
 
 function propose(pane: HTMLElement) {
-  const open = CL.board.filter((clan) => clan.open && clan.members > 0 && hasRoom(clan)).slice(0, PROPOSED);
+  const open = CL.board
+    .filter((clan) => clan.open && clan.members > 0 && hasRoom(clan))
+    .slice(0, MAX_SUGGESTIONS);
   if (!open.length) return;
   const cards = el('div', 'clcards');
   cards.append(...open.map(clanCard));

@@ -15,8 +15,8 @@ export interface Layout {
 }
 
 /** Pixels for the top bar and the folded sheet. */
-const ABOVE = 34;
-const BELOW = 64;
+const TOP_MARGIN = 34;
+const BOTTOM_MARGIN = 64;
 /** World pixels for the height of towers. */
 const TOWERS = 70;
 /** Narrower screens show only a part of the map, so that names stay readable. */
@@ -28,8 +28,8 @@ export function layOut(
   bar: number,
   { zm, px, py }: { zm: number; px: number; py: number },
 ): Layout {
-  const top = bar + ABOVE;
-  const free = height - top - BELOW;
+  const top = bar + TOP_MARGIN;
+  const free = height - top - BOTTOM_MARGIN;
   const whole = free / (GRID * TH + TOWERS);
   const fitting = Math.max(0.2, Math.min((width - 16) / (GRID * TW), whole));
   const z = zm * (width < NARROW ? Math.max(fitting, Math.min(READABLE, whole)) : fitting);

@@ -25,7 +25,7 @@ let bmode: Mode = 'week';
 const newQuestion = requestOrder();
 
 const TOP_TEN = 'order=points.desc&limit=10';
-const BEST = 'order=place&limit=10';
+const TOP_TEN_BY_PLACE = 'order=place&limit=10';
 
 const boards: Record<Mode, () => Promise<Shown>> = {
   async week() {
@@ -33,7 +33,7 @@ const boards: Record<Mode, () => Promise<Shown>> = {
     const [round] = await get<{ id: number; week_start: string }[]>(`vobble_rounds?${newest}`);
     if (!round) return { subtitle: 'No finished week yet', rows: [] };
     const columns = 'select=handle,points,picks,correct,desk_points';
-    const rows = await get<Row[]>(`vobble_week_board?round_id=eq.${round.id}&${columns}&${BEST}`);
+    const rows = await get<Row[]>(`vobble_week_board?round_id=eq.${round.id}&${columns}&${TOP_TEN_BY_PLACE}`);
     return { subtitle: `Week of ${fmtDay(round.week_start)}`, rows };
   },
   async season() {

@@ -2,7 +2,7 @@ import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 
-const STEP = 36;
+const PAGE_SIZE = 36;
 /** Cards that are added per frame, so that typing in the search field stays smooth. */
 const CARDS_PER_FRAME = 4;
 
@@ -11,7 +11,7 @@ export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HT
   const grid = el('div', 'works');
   const cards = new Map<CreationRecord, HTMLElement>();
   let works: CreationRecord[] = [];
-  let visibleCount = STEP;
+  let visibleCount = PAGE_SIZE;
   /** Loads more works from the server. */
   let loadMore: (() => Promise<void>) | undefined;
   let filling = 0;
@@ -20,7 +20,7 @@ export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HT
     body,
     '',
     () => {
-      visibleCount += STEP;
+      visibleCount += PAGE_SIZE;
       refresh();
       if (works.length < visibleCount) void loadMore?.();
     },
@@ -58,7 +58,7 @@ export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HT
     /** If the new works include all of the old ones, the grid stays as long as the player has made it. */
     show(found: CreationRecord[], further?: () => Promise<void>) {
       const isMoreOfIt = works.length > 0 && works.every((work) => found.includes(work));
-      if (!isMoreOfIt) visibleCount = STEP;
+      if (!isMoreOfIt) visibleCount = PAGE_SIZE;
       works = found;
       loadMore = further;
       refresh();

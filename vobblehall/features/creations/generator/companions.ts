@@ -6,10 +6,10 @@ import { stackedIn } from './stacking.ts';
 import { FLAGS, PARTS, VXMATS, without, wordsFor } from './words.ts';
 
 /** Words after these say what something is for or like. They aren't built. */
-const ASIDE =
+const PURPOSE =
   /^(?:for|voor|from|to|naar|aan|through|as|als|like|vs|made|gemaakt|that|which|who|die|named|called|genaamd|without|zonder|met geen|with no)\b/i;
 /** Words to skip, as in "in front of a house", "on top of a cake" or "his dog". */
-const BEFORE =
+const SKIPPED_WORDS =
   /^(?:(?:the |de |het )?(?:front|top|back|side|middle|edge|shade|rand|voorkant) (?:of|van) |(?:his|her|its|their|my|our|zijn|haar|hun|mijn)\s)+/i;
 /** Surroundings, for which nothing has to be built. */
 const SURROUNDINGS =
@@ -61,9 +61,9 @@ export function splitCompanions(
   const result: Apart = { things: [thing], lost: [] };
   for (const piece of pieces) {
     const [relation = ''] = piece.match(RELATION) ?? [];
-    const words = piece.slice(relation.length).trim().replace(BEFORE, '');
+    const words = piece.slice(relation.length).trim().replace(SKIPPED_WORDS, '');
     const isOwn = (named: string) => isMore(named, entry, []) && isMore(named, entry, optionsOf(item));
-    const others = ASIDE.test(piece) ? [] : words.split(/\s(?:and|en)\s/i).filter(isOwn);
+    const others = PURPOSE.test(piece) ? [] : words.split(/\s(?:and|en)\s/i).filter(isOwn);
     const companions = others.filter((named) => vxMatch(named, mode));
     const rest = words.split(/\s(?:and|en)\s/i).filter((named) => !companions.includes(named));
     if (!companions.length) result.things[0] += ` ${piece}`;

@@ -42,7 +42,7 @@ const FESTIVE = ['christmas tree', 'christmas wreath', 'bell'];
 /** Things are drawn for a model of this size, and scaled to others. */
 const REFERENCE_SIZE = [20, 20, 26] as const;
 const VERSION = 7919;
-const UNSEEN = '#010203';
+const PLACEHOLDER_COLOUR = '#010203';
 
 /** Called with each option that the wish asks for. */
 type OnOption = (option: string) => void;
@@ -158,8 +158,8 @@ function buildWhole(
 ): Generated {
   clear(V);
   const wish = vxParse(text);
-  if (sought) wish.parts[sought] = UNSEEN;
-  if (sought === 'roof') wish.roof = UNSEEN;
+  if (sought) wish.parts[sought] = PLACEHOLDER_COLOUR;
+  if (sought === 'roof') wish.roof = PLACEHOLDER_COLOUR;
   const match = vxMatch(text, mode);
   const subject = match?.[1][0] === 'statue' ? without(text, [...match[1], 'of', 'van']) : '';
   if (subject && vxMatch(subject, 'o')) {

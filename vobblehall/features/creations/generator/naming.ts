@@ -19,7 +19,7 @@ const OF =
 /** After these, they do: "a slice of pizza". */
 const MEASURE = /\s(?:slice|piece|pair|bunch|pile|stack|lot|group|kind)s?\sof\s*$/;
 /** Words that may follow a name without changing it: "a dragon toy, please". */
-const AFTER =
+const FILLER_WORDS =
   'toy model figure figurine speelgoed style stijl cub of please alsjeblieft graag thing too ook ever here now fast floors'.split(
     ' ',
   );
@@ -62,7 +62,7 @@ export function vxMatch(text: string, mode: Entry[0]) {
   const isWhole = isOnlyColour(text) || COLOURED.some((name) => wish.includes(name));
   const spoken = withoutCompanions(isWhole ? wish : withoutColours(wish));
   const parts = Object.keys(vxParse(text).parts) as Part[];
-  const after = [...LOOKS, ...AFTER, ...parts.flatMap((part) => PARTS[part])];
+  const after = [...LOOKS, ...FILLER_WORDS, ...parts.flatMap((part) => PARTS[part])];
   // Without other words, English comes first, so "bank" isn't a sofa. "Slang" is still a snake, as no English thing is
   // called so.
   const languages = IS_ENGLISH.test(wish) ? [ENGLISH] : IS_DUTCH.test(wish) ? [NAMES] : [ENGLISH, NAMES];

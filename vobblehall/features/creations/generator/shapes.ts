@@ -2,7 +2,7 @@ import type { Material, VoxelModel } from '../../../../records/creations/voxels.
 import { vxGet, vxPal, vxSet } from '../../../../records/creations/voxels.ts';
 
 /** A cell, minus rounding errors. */
-const THIN = 0.999;
+const ONE_CELL = 0.999;
 
 export type Shapes = ReturnType<typeof shapesIn>;
 type Point = readonly [x: number, y: number, z: number];
@@ -55,7 +55,7 @@ export function shapesIn(V: VoxelModel, scale: number) {
 
   /** A part that is thinner than a cell is only drawn if it covers the middle of one. */
   function straight(from: number, to: number, size: number): Side {
-    const [low, high] = cells(from, to, size, Math.abs(to - from) > THIN);
+    const [low, high] = cells(from, to, size, Math.abs(to - from) > ONE_CELL);
     return { low, high, middle: 0, reach: Infinity };
   }
 

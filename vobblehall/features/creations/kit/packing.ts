@@ -1,7 +1,7 @@
 import { MAX_PICTURE_LENGTH } from '../../../../records/creations/creation.ts';
 import { el } from '../../../shared/elements.ts';
 
-const TRIES = 7;
+const MAX_ATTEMPTS = 7;
 /** The length in characters at which packing stops early, to leave some room below the limit. */
 const TARGET_LENGTH = 86_000;
 
@@ -14,7 +14,7 @@ export interface Size {
 export function crPack(picture: HTMLCanvasElement, longest = 512, sized?: (size: Size) => void) {
   let scale = Math.min(1, longest / Math.max(picture.width, picture.height));
   let packed = '';
-  for (let attempt = 0; attempt < TRIES; attempt++, scale *= 0.84) {
+  for (let attempt = 0; attempt < MAX_ATTEMPTS; attempt++, scale *= 0.84) {
     const smaller = scaled(picture, scale);
     packed = encoded(smaller, 0.86 - 0.07 * attempt);
     sized?.(smaller);

@@ -53,7 +53,7 @@ export async function saveWork(
   const success = (now: Pick<Draft, 'id' | 'version'>) => {
     switchTab('mine');
     onSaved?.({ ...now, name: String(words.name) });
-    return `${SIGNS.get(request.p_data.cat ?? '') ?? '💾'} Saved in My creations`;
+    return `${SAVED_ICONS.get(request.p_data.cat ?? '') ?? '💾'} Saved in My creations`;
   };
   let place = draft;
   const saved = await zezoAct('empire_cr_save', request, success, button, async (refusal) => {
@@ -76,7 +76,7 @@ export async function saveWork(
 }
 
 /** Icons of the message for works that have one of their own. */
-const SIGNS = new Map([
+const SAVED_ICONS = new Map([
   ...['object', 'art3d', 'building'].map((cat) => [cat, '🧊'] as const),
   ...['photo', 'meme', 'card'].map((cat) => [cat, '🖼️'] as const),
 ]);

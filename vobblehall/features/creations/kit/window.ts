@@ -16,8 +16,8 @@ import { el } from '../../../shared/elements.ts';
 import { CRW, showNewest } from '../state.ts';
 import { type Unsaved, unsavedKey, unsavedOf } from './unsaved.ts';
 
-const LEFT = 'This is what you made last time. It is not saved yet.';
-const LEFT_BEHIND = 'This is what you made last time. You saved it on another device since.';
+const RESTORED = 'This is what you made last time. It is not saved yet.';
+const RESTORED_OLDER = 'This is what you made last time. You saved it on another device since.';
 /** Milliseconds until changes are stored, as phones are busy while a finger draws. */
 const STORE_DELAY_MS = 600;
 
@@ -174,7 +174,7 @@ export function crModal(title: string): MakerWindow {
           maker.saved(maker.changes, maker.draft);
         },
       };
-      toast(isNewest ? LEFT : LEFT_BEHIND, false, wayBack);
+      toast(isNewest ? RESTORED : RESTORED_OLDER, false, wayBack);
     },
     changes: 0,
     changed() {

@@ -14,7 +14,7 @@ import {
 } from '../../markets/deeds/nft-market.ts';
 import { CR, reloadCreations } from '../state.ts';
 
-const BOUGHT = {
+const BOUGHT_WORK = {
   thing: 'creation',
   goesTo: (wallet: string) => `This uses wallet ${wallet}.`,
   use: 'so the game knows what you own',
@@ -32,7 +32,7 @@ export async function mintDraft({ id, kind, name }: CreationRecord, button: HTML
     button,
     success: `⛓️ "${name}" is onchain and yours!`,
     refusal: whyNot(contract),
-    bought: BOUGHT,
+    bought: BOUGHT_WORK,
     async prepare(from) {
       // It was minted in another tab, or from a wallet that wasn't linked at the time.
       if (await isDone(from)) throw new Error('cr_minted');
@@ -65,7 +65,7 @@ export function crSend(
     refusal: whyNot(market),
     ...(hint && { hint }),
     ...(isHolders && { holder }),
-    ...(cost && { bought: BOUGHT }),
+    ...(cost && { bought: BOUGHT_WORK }),
     async prepare(from) {
       if (cost) await needMayBuy('creations', Number(token.id), cost);
       await mktPrep(from, token, trade);

@@ -69,7 +69,7 @@ export async function putOnChain(draft: CreationRecord, button: HTMLButtonElemen
   const minted = price !== null && (await mintDraft(draft, button));
   if (!minted) return;
   const isSold =
-    !price || (await list({ ...draft, token: minted.token }, price, null, minted.holder, NOW_SELL));
+    !price || (await list({ ...draft, token: minted.token }, price, null, minted.holder, SELL_PROMPT));
   if (minted.holder !== ZEZO.me?.wallet?.toLowerCase())
     toast('It is onchain. Link that wallet in Holder perks, and it is yours here, too.');
   else if (!isSold) toast(`"${draft.name}" is yours, and not for sale yet. "Sell" sets its price.`);
@@ -89,7 +89,7 @@ export async function sell(work: CreationRecord, button: HTMLButtonElement) {
   if (newPrice) await list(work, newPrice, button);
 }
 
-const NOW_SELL = 'Now put it up for sale: confirm in your wallet…';
+const SELL_PROMPT = 'Now put it up for sale: confirm in your wallet…';
 
 function list(
   work: CreationRecord,

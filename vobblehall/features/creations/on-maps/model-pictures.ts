@@ -25,7 +25,7 @@ export interface ModelSide {
 /** Picture pixels per world pixel, and the oversampling on each side. */
 const LEVELS = { far: [1, 1.5], near: [3, 1] } as const;
 /** The scale from which the higher resolution is needed. */
-const NEAR = 1.05;
+const CLOSE_SCALE = 1.05;
 /** World pixels around a model, for its glow and its shadow. */
 export const MARGIN = 6;
 /** The maximum number of pixels in memory. Older pictures stay on the device. */
@@ -45,7 +45,7 @@ export function withoutSky(model: VoxelModel): VoxelModel {
 /** Returns the best picture that is available for a scale, and requests a better one if needed. */
 export function pictureOf(side: ModelSide, look: Look, scale: number) {
   const { pictures } = side;
-  const isNear = scale > NEAR;
+  const isNear = scale > CLOSE_SCALE;
   const level = isNear ? 'near' : 'far';
   const exact = pictures.get(look + level);
   // At nightfall, the day picture is shown until the night picture is ready.

@@ -19,7 +19,7 @@ interface Bench {
 }
 
 /** Context for translators, for texts with several meanings. */
-const MEANT = [
+const MEANINGS = [
   ['🏙️ Building', '🏙️ A building'],
   ['● Smooth', '● A smooth surface'],
   ['🍃 Mint', '🍃 Mint green'],
@@ -61,6 +61,6 @@ export function controls(maker: MakerWindow, session: Session, bench: Bench) {
     showKind(above, tools);
     below.replaceChildren();
     showHand(below, tools);
-    for (const [text, meant] of MEANT) markMeaning(maker.side, text, meant);
+    for (const [text, meant] of MEANINGS) markMeaning(maker.side, text, meant);
   };
 }

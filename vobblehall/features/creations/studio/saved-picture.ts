@@ -11,12 +11,12 @@ const SIDE = 512;
 const MODEL_SPACE = { framed: SIDE - 2 * 70, bare: SIDE - 2 * 40, building: 440 };
 /** The width of an object's picture. Rooms show objects by it, so it is as wide as their ground. */
 const OBJECT_WIDTH = 480;
-const SHARP = 1.5;
+const OVERSAMPLING = 1.5;
 
 /** Draws the picture that represents a work, no larger than it is stored. */
 export async function pictureFor(making: Making) {
   const { model, cat, bg, frame, sm } = making;
-  const options = { sm: VXSM[sm], ss: sm === 'blocks' ? 2 : SHARP };
+  const options = { sm: VXSM[sm], ss: sm === 'blocks' ? 2 : OVERSAMPLING };
   if (cat === 'object') return standingPicture(model, OBJECT_WIDTH, options);
   const box = boxOf(model);
   const within =

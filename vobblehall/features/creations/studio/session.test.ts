@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { sessionFrom } from './session.ts';
-import { asWork, NEW } from './work.ts';
+import { asWork, NEW_WORK } from './work.ts';
 
 test('a building keeps its size after undoing other changes', () => {
-  const session = sessionFrom({ ...NEW, desc: 'a red house' }, () => {});
+  const session = sessionFrom({ ...NEW_WORK, desc: 'a red house' }, () => {});
   session.build(false);
   session.turn({ cat: 'building' });
   session.turn({ fp: 3 });

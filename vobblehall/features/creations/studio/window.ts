@@ -12,7 +12,7 @@ import { sessionFrom } from './session.ts';
 import { type Look, stageIn } from './stage.ts';
 import { viewButtons } from './view-buttons.ts';
 import { exampleFor, sayWhatIsMissing, sayWishFirst, wishBox } from './wish-box.ts';
-import { asWork, fromWork, isEmpty, NEW } from './work.ts';
+import { asWork, fromWork, isEmpty, NEW_WORK } from './work.ts';
 
 export function open(draft: CreationRecord | null) {
   const maker = crModal('🧊 3D Render Studio');
@@ -21,7 +21,7 @@ export function open(draft: CreationRecord | null) {
   const look: Look = { rot: 0, night: false };
   const hand: Hand = { tool: 'add', colour: '#e84142', material: 'matte', mirror: false, brush: 1 };
   const session = sessionFrom(
-    draft ? { ...fromWork(draft.data), name: draft.name } : NEW,
+    draft ? { ...fromWork(draft.data), name: draft.name } : NEW_WORK,
     (isWorthKeeping) => {
       // An empty model isn't worth saving.
       if (isWorthKeeping) maker.changed();

@@ -22,7 +22,7 @@ export interface Making extends Omit<Required<RenderWork>, 'vox'> {
   name: string;
 }
 
-export const NEW: Making = {
+export const NEW_WORK: Making = {
   cat: 'object',
   desc: '',
   sm: 'soft',
@@ -59,8 +59,8 @@ export function asWork({ model, isByHand, name, desc, ...settings }: Making) {
 
 export function fromWork(data: Record<string, unknown>): Making {
   const work = readRender(data);
-  if (!work) return { ...NEW, desc: String(data.desc ?? '') };
-  return { ...NEW, ...work, model: vxCopy(vxDec(work.vox)), isByHand: true };
+  if (!work) return { ...NEW_WORK, desc: String(data.desc ?? '') };
+  return { ...NEW_WORK, ...work, model: vxCopy(vxDec(work.vox)), isByHand: true };
 }
 
 /** Builds the wish. Also returns which parts of it could be built. */

@@ -4,9 +4,9 @@ import { drawFigure } from '../../indoors/drawing/figure.ts';
 
 /** The heights of a pillow and of a head, in room units. */
 const PILLOW = 10;
-const HEAD = 30;
+const HEAD_HEIGHT = 30;
 /** From a figure's feet to its head. */
-const TALL = 62;
+const FIGURE_HEIGHT = 62;
 /** The rotation of a figure that lies along a row of cells. */
 const LYING = 1.107;
 
@@ -24,9 +24,9 @@ export function drawInBed(surface: Surface, handle: string, x: number, y: number
     surface.translate(...along(0.3, PILLOW));
     surface.rotate(-aside * LYING);
     surface.beginPath();
-    surface.rect(-30, -40, 60, 40 + HEAD / 3);
+    surface.rect(-30, -40, 60, 40 + HEAD_HEIGHT / 3);
     surface.clip();
-    drawFigure(surface, handle, 0, TALL - HEAD / 3, aside > 0 ? 'px' : 'pz', 'i');
+    drawFigure(surface, handle, 0, FIGURE_HEIGHT - HEAD_HEIGHT / 3, aside > 0 ? 'px' : 'pz', 'i');
     surface.restore();
   }
   surface.lineCap = 'round';

@@ -19,7 +19,7 @@ const LIGHTS = [
 ] as const;
 const FLICKER = 300;
 /** Symbols above players who use these pieces. */
-const SIGNS: Record<string, string> = { piano: '♪', gamingpc: '★', bed: '💤' };
+const ACTIVITY_ICONS: Record<string, string> = { piano: '♪', gamingpc: '★', bed: '💤' };
 
 export function drawResident(surface: Surface, room: RoomState, me: Resident, k: number, now: number) {
   const middle = rR(me.x + 0.5, me.y + 0.5, k, room.N);
@@ -51,7 +51,7 @@ export function drawResident(surface: Surface, room: RoomState, me: Resident, k:
     const [red, green, blue] = LIGHTS[Math.floor(now / FLICKER) % LIGHTS.length] ?? LIGHTS[0];
     shine(surface, glowImg(red, green, blue), 0.5, x, y - 40, 90, 90);
   }
-  const sign = SIGNS[piece.code] ?? (isSitting ? '' : ROOMACT[piece.code]?.[0].split(' ')[0]);
+  const sign = ACTIVITY_ICONS[piece.code] ?? (isSitting ? '' : ROOMACT[piece.code]?.[0].split(' ')[0]);
   if (!sign) return;
   surface.font = '15px sans-serif';
   surface.textAlign = 'center';

@@ -12,8 +12,8 @@ import type { Resident } from './resident.ts';
 import { drawResident } from './seen-resident.ts';
 import { frontOf, rR, seenCells } from './turns.ts';
 
-const FREE = 'rgba(62,207,142,.35)';
-const TAKEN = 'rgba(232,65,66,.35)';
+const FREE_COLOUR = 'rgba(62,207,142,.35)';
+const TAKEN_COLOUR = 'rgba(232,65,66,.35)';
 const CHOSEN = '#f5c542';
 export const OBJECT = 49;
 const CHEST = 42;
@@ -37,8 +37,8 @@ export function drawThings(
   const { items, objs, sel, hold, hover, N } = room;
   for (const piece of items) if (isRug(piece.code)) drawPiece(surface, seenPiece(room, piece, k));
   const inHand = hover && cellsOfHeld(room, hover);
-  if (inHand) fill(surface, seenCells(inHand, k, N), fits(room, inHand) ? FREE : TAKEN);
-  else if (hover) fill(surface, seenCells({ gx: hover.x, gy: hover.y, w: 1, d: 1 }, k, N), FREE);
+  if (inHand) fill(surface, seenCells(inHand, k, N), fits(room, inHand) ? FREE_COLOUR : TAKEN_COLOUR);
+  else if (hover) fill(surface, seenCells({ gx: hover.x, gy: hover.y, w: 1, d: 1 }, k, N), FREE_COLOUR);
   if (sel) outline(surface, seenPiece(room, sel, k));
 
   const things: Standing[] = [];

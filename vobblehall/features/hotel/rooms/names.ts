@@ -5,7 +5,7 @@ import { nameEl } from '../../players/social/name.ts';
 import type { Guest } from './guests.ts';
 import { type Box, eased, liftsOf, moveTo } from './overlap.ts';
 
-const HIGH = 17;
+const PLATE_HEIGHT = 17;
 
 interface Plate extends Box {
   element: HTMLButtonElement;
@@ -26,7 +26,7 @@ export function namesOn(stage: HTMLElement, press: (handle: string) => void) {
     element.disabled = isMe;
     element.onclick = () => press(h);
     stage.append(element);
-    const plate: Plate = { element, x: 0, y: 0, half: element.offsetWidth / 2, high: HIGH };
+    const plate: Plate = { element, x: 0, y: 0, half: element.offsetWidth / 2, high: PLATE_HEIGHT };
     plates.set(h, plate);
     return plate;
   }
@@ -34,7 +34,7 @@ export function namesOn(stage: HTMLElement, press: (handle: string) => void) {
   return function move(view: View, guests: Guest[], me: string, seconds: number) {
     for (const guest of guests) {
       const feet = onScreen(view, guest.x + 0.5, guest.y + 0.5);
-      Object.assign(plateOf(guest, guest.h === me), { x: feet.x, y: feet.y + 5 * view.scale + HIGH });
+      Object.assign(plateOf(guest, guest.h === me), { x: feet.x, y: feet.y + 5 * view.scale + PLATE_HEIGHT });
     }
     for (const [h, { element }] of plates) {
       if (guests.some((guest) => guest.h === h)) continue;
@@ -43,7 +43,7 @@ export function namesOn(stage: HTMLElement, press: (handle: string) => void) {
     }
     for (const [plate, lift] of liftsOf([...plates.values()])) {
       plate.lift = eased(plate.lift ?? lift, lift, seconds);
-      moveTo(plate.element, plate.x, plate.y - HIGH - plate.lift);
+      moveTo(plate.element, plate.x, plate.y - PLATE_HEIGHT - plate.lift);
     }
   };
 }

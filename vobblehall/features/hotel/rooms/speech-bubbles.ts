@@ -17,7 +17,7 @@ const AREA_PER_BUBBLE = 60_000;
 const BUBBLE_MS = 12_000;
 const OLD_BUBBLE_MS = 3500;
 const EMOTE_MS = 2600;
-const HEAD = { standing: 82, sitting: 66 };
+const HEAD_HEIGHTS = { standing: 82, sitting: 66 };
 
 interface Speaker extends Box {
   head: HTMLElement;
@@ -101,7 +101,8 @@ export function speechBubbles(stage: HTMLElement, me: () => string) {
           continue;
         }
         const feet = onScreen(view, guest.x + 0.5, guest.y + 0.5);
-        const head = feet.y - (seatOf(planOf(room), guest) ? HEAD.sitting : HEAD.standing) * view.scale;
+        const head =
+          feet.y - (seatOf(planOf(room), guest) ? HEAD_HEIGHTS.sitting : HEAD_HEIGHTS.standing) * view.scale;
         moveTo(speaker.head, feet.x, head);
         const { half, high } = speaker;
         if (!high) continue;

@@ -41,7 +41,7 @@ interface Overlay {
 }
 
 const TOP_STOREY = 3;
-const NOBODYS = newEditor({ stored: () => ({}) } as Editor['mode']);
+const EMPTY_EDITOR = newEditor({ stored: () => ({}) } as Editor['mode']);
 
 /** Shows a house in 3D for other scripts of the page. Returns null if the device doesn't support it. */
 function create(host: HTMLElement, { events = host, onGesture, dragTurn = false }: Options = {}) {
@@ -53,7 +53,7 @@ function create(host: HTMLElement, { events = host, onGesture, dragTurn = false 
   if (!house) return null;
   const marks = new Marks(house.group);
   const ghost = new Ghost(house.group, house.light);
-  let editor = NOBODYS;
+  let editor = EMPTY_EDITOR;
   let marked: Overlay = {};
 
   function mark() {
@@ -66,7 +66,7 @@ function create(host: HTMLElement, { events = host, onGesture, dragTurn = false 
     canvas: host.querySelector('canvas'),
     set(design: HouseDesign | null, { edit, lvl = 0, walls = 'cut', roof, roofPrev, art }: Shown = {}) {
       if (art) addWorks(Object.fromEntries(art));
-      editor = { ...NOBODYS, d: design ?? {}, lvl, roofPrev: !edit || roofPrev === true };
+      editor = { ...EMPTY_EDITOR, d: design ?? {}, lvl, roofPrev: !edit || roofPrev === true };
       const hasRoof = Boolean(roof || roofPrev);
       mark();
       house.show({ design: editor.d, storey: edit ? lvl : TOP_STOREY, walls, hasRoof });

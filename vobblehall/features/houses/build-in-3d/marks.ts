@@ -5,9 +5,9 @@ import type { Editor } from '../builder/editor.ts';
 import { type Box, boxOf, type Marked, markedBy } from '../builder/marked.ts';
 import { LVH, WH } from '../view-3d/heights.ts';
 
-const THICK = 0.09;
+const HALF_WIDTH = 0.09;
 /** The height of marks above the floor, which avoids z-fighting. */
-const ABOVE = 0.05;
+const FLOOR_OFFSET = 0.05;
 /** Highlights what a press would change, and the selected piece. */
 export class Marks {
   readonly group = new Group();
@@ -18,7 +18,7 @@ export class Marks {
 
   constructor(house: Object3D) {
     Object.assign(this.grid.material, { transparent: true, opacity: 0.26, depthWrite: false });
-    this.grid.position.set(SIDE / 2, ABOVE, SIDE / 2);
+    this.grid.position.set(SIDE / 2, FLOOR_OFFSET, SIDE / 2);
     house.add(this.group);
   }
 
@@ -49,7 +49,7 @@ export class Marks {
     const [left, right] = [Math.min(one[0], other[0]), Math.max(one[0], other[0])];
     const [top, bottom] = [Math.min(one[1], other[1]), Math.max(one[1], other[1])];
     const bar = (fromX: number, fromY: number, toX: number, toY: number) =>
-      this.add([fromX - THICK, fromY - THICK], [toX + THICK, toY + THICK], paint, height);
+      this.add([fromX - HALF_WIDTH, fromY - HALF_WIDTH], [toX + HALF_WIDTH, toY + HALF_WIDTH], paint, height);
     if (left === right || top === bottom) return bar(left, top, right, bottom);
     bar(left, top, right, top);
     bar(left, bottom, right, bottom);
@@ -60,7 +60,7 @@ export class Marks {
   private add([left, top]: Corner, [right, bottom]: Corner, paint: MeshBasicMaterial, height: number) {
     const mark = new Mesh(this.box, paint);
     mark.scale.set(right - left, height, bottom - top);
-    mark.position.set((left + right) / 2, ABOVE + height / 2, (top + bottom) / 2);
+    mark.position.set((left + right) / 2, FLOOR_OFFSET + height / 2, (top + bottom) / 2);
     mark.renderOrder = 5;
     this.group.add(mark);
   }

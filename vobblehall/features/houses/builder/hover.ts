@@ -9,7 +9,7 @@ const WALL_TOLERANCE = 0.8;
 /** The heights at which to look for pieces, in storeys. Most pieces are up to half a storey high. */
 const PIECE_HEIGHTS = [0, 0.25, 0.5];
 /** Taller pieces: the height of their upper part in storeys, and its radius in cells. */
-const TALL = new Map<string, readonly [up: number, around: number]>([
+const TALL_PIECES = new Map<string, readonly [up: number, around: number]>([
   ['tree', [1, 0.9]],
   ['t_pine', [1.1, 0.5]],
   ['t_palm', [1, 0.9]],
@@ -58,7 +58,7 @@ function tallAt(pieces: readonly Item[], at: (up: number) => Corner | null, fing
   for (const up of TALL_HEIGHTS) {
     const place = at(up);
     const piece = pieces.find(([x, y, code]) => {
-      const [top, around] = TALL.get(code) ?? [0, 0];
+      const [top, around] = TALL_PIECES.get(code) ?? [0, 0];
       const reach = Math.max(around, finger);
       return place && up <= top && Math.hypot(place[0] - x - 0.5, place[1] - y - 0.5) <= reach;
     });

@@ -46,7 +46,7 @@ const STROKES: Record<Tool, Stroke> = {
  * Where the wall behind a piece stands for each rotation, relative to its cell. Rotations that show its front come
  * first.
  */
-const BEHIND = [
+const WALLS_BEHIND = [
   [0, 0, 0, 'h'],
   [3, 0, 0, 'v'],
   [1, 0, 1, 'h'],
@@ -58,7 +58,7 @@ export function turnAt({ d, lvl, ipick, rot }: Editor, [x, y]: Cell) {
   if (rot || pieceOf(ipick)?.kind !== 'furn') return rot;
   const { w } = levelOf(d, lvl);
   const [turn = rot] =
-    BEHIND.find(([, dx, dy, direction]) => w.some(isAt([x + dx, y + dy, direction]))) ?? [];
+    WALLS_BEHIND.find(([, dx, dy, direction]) => w.some(isAt([x + dx, y + dy, direction]))) ?? [];
   return turn;
 }
 

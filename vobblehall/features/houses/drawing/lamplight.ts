@@ -12,7 +12,7 @@ interface Storey extends HouseLevel {
 }
 
 /** The shadow fades with the distance from the walls, and is longer for higher houses. */
-const STEPS = [0.12, 0.24, 0.36, 0.48, 0.6, 0.72, 0.84];
+const SHADOW_LENGTHS = [0.12, 0.24, 0.36, 0.48, 0.6, 0.72, 0.84];
 
 export function drawShadows(surface: Surface, storeys: readonly Storey[]) {
   const [ground] = storeys;
@@ -30,7 +30,7 @@ export function drawShadows(surface: Surface, storeys: readonly Storey[]) {
   cast(ground.f ?? [], 0.1, 0.08);
   const rooms = allCells().filter(([x, y]) => ground.rooms.isRoom(x, y));
   surface.fillStyle = `rgba(14,34,24,${0.07 - 0.03 * CUR.night})`;
-  for (const step of STEPS) cast(rooms, step * (0.8 + 0.5 * storeys.length), 0.25 * step);
+  for (const step of SHADOW_LENGTHS) cast(rooms, step * (0.8 + 0.5 * storeys.length), 0.25 * step);
 }
 
 /** Most windows are lit. The first one always is, so that no house stays dark. */

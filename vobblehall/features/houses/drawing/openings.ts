@@ -146,7 +146,7 @@ function door([from, to]: Span, leaves: number): Opening {
 }
 
 /** By the codes of pieces. */
-export const OPEN: Record<string, Opening> = {
+export const OPENINGS: Record<string, Opening> = {
   door: door([0.28, 0.72], 1),
   door2: door([0.14, 0.86], 2),
   garage({ panel, light, isLit }) {

@@ -13,7 +13,7 @@ import { drawStandingWork } from './works.ts';
 /** The number of a piece's picture for each rotation. */
 const FRONTS = [3, 1, 2, 0];
 /** The wall behind a piece for each rotation: its place relative to the cell, and the direction towards it. */
-const BEHIND = [
+const WALLS_BEHIND = [
   [0, 0, 'h', 0, -1],
   [0, 1, 'h', 0, 1],
   [1, 0, 'v', 1, 0],
@@ -48,7 +48,7 @@ export function pictureOf([, , code, turn = 0, extra]: Item) {
 
 /** Returns the middle of a piece, in cells. Shallow pieces stand at the wall behind them. */
 export function middleOf([x, y, code, turn = 0]: Item, rooms: Rooms) {
-  const [wallX, wallY, direction, dx, dy] = BEHIND[turn] ?? BEHIND[0];
+  const [wallX, wallY, direction, dx, dy] = WALLS_BEHIND[turn] ?? WALLS_BEHIND[0];
   const isAtWall = code in LKSNAP && rooms.hasWall(x + wallX, y + wallY, direction);
   const shift = isAtWall ? 0.5 - (LKSNAP[code] ?? 0) : 0;
   return [x + 0.5 + shift * dx, y + 0.5 + shift * dy] as const;

@@ -5,7 +5,7 @@ import type { Rgb } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { line, type Point, type Surface } from '../../../map/shapes/paint.ts';
 import { at } from './grid.ts';
-import { isEvening, LEAF, OPEN, type OpeningLook, type Panel, type Span } from './openings.ts';
+import { isEvening, LEAF, OPENINGS, type OpeningLook, type Panel, type Span } from './openings.ts';
 import { block, patch, scaleOf } from './solid.ts';
 import { drawOnWall } from './works.ts';
 
@@ -14,7 +14,7 @@ const BOARDS_FROM = 0.45;
 /** The height of a board, in pixels. */
 const BOARD = 6;
 /** The thickness of walls, in cells. */
-const THICK = 0.13;
+const WALL_THICKNESS = 0.13;
 const TRIM: Rgb = [252, 249, 243];
 const STONE: Rgb = [164, 156, 150];
 const PANE: Rgb = [150, 206, 230];
@@ -55,7 +55,8 @@ export function drawWall(surface: Surface, [x, y, direction]: Wall, look: WallLo
   else drawSiding(panel, whole, light, isNear, look);
   const { accent, isLit = true, hasBox = false } = look;
   if (opening === 'artw') drawOnWall(surface, work, on);
-  else if (opening) OPEN[opening]?.({ surface, panel, on, light, accent, isLit, hasBox: hasBox && isNear });
+  else if (opening)
+    OPENINGS[opening]?.({ surface, panel, on, light, accent, isLit, hasBox: hasBox && isNear });
 }
 
 /** Draws boards between a stone base and the shade of the eaves, with white trim at the corners. */
@@ -157,7 +158,7 @@ export function drawLowWall(
   [x, y, direction]: Wall,
   { height, base, colour, opening }: Pick<WallLook, 'height' | 'base' | 'colour' | 'opening'>,
 ) {
-  const half = THICK / 2;
+  const half = WALL_THICKNESS / 2;
   const box =
     direction === 'h'
       ? ([x - half, y - half, x + 1 + half, y + half] as const)

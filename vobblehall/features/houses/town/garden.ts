@@ -37,7 +37,7 @@ const FLOWERS: Rgb[] = [
 ];
 const FACINGS = ['pz', 'px', 'nz', 'nx'];
 /** The scale from which the pictures of smaller things are loaded. */
-const NEAR = 0.3;
+const DETAIL_SCALE = 0.3;
 
 type Shape = (surface: Surface, x: number, y: number, item: Item) => void;
 
@@ -103,7 +103,7 @@ export function drawInTown(surface: Surface, item: Item) {
     return;
   }
   const picture = pictureOf(item) ?? '';
-  if (scaleOf(surface) > NEAR) requestPicture(picture);
+  if (scaleOf(surface) > DETAIL_SCALE) requestPicture(picture);
   const isDrawn = colour
     ? hasArrived(picture) && drawPainted(surface, picture, colour, x, y)
     : spr(surface, picture, x, y);

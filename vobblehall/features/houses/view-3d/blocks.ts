@@ -10,8 +10,8 @@ import {
 import { CELL } from './heights.ts';
 
 /** The width and the maximum height of an object, in cells. */
-const WIDE = 0.86;
-const HIGH = 1.2;
+const MAX_WIDTH = 0.86;
+const MAX_HEIGHT = 1.2;
 
 const FINISHES: Record<Material, (colour: string) => Finish> = {
   matte: () => ({}),
@@ -29,7 +29,7 @@ export function buildBlocks(model: Model, blocks: VoxelModel) {
   if (!bounds) return;
   const [left, back, low, right, front, high] = bounds;
   const widest = Math.max(right - left, front - back) + 1;
-  const side = CELL * Math.min(WIDE / widest, HIGH / (high - low + 1));
+  const side = CELL * Math.min(MAX_WIDTH / widest, MAX_HEIGHT / (high - low + 1));
   const paints = blocks.p.map((pair) => pair && paintOf(pair));
   inRoom(model, () => {
     for (const { x, y, z, length, pair } of rows(blocks)) {

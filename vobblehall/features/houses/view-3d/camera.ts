@@ -1,7 +1,7 @@
 import { PerspectiveCamera, Vector3 } from 'three';
 
 /** Radians per pixel that a finger moves. */
-const TURN = 0.008;
+const RADIANS_PER_PIXEL = 0.008;
 const TILT = 0.005;
 /** The limits of the tilt in radians, and of the distance in cells. */
 const TILTS = [0.3, 1.4] as const;
@@ -48,7 +48,7 @@ export class Orbit {
   }
 
   look(dx: number, dy: number) {
-    this.goal.azimuth -= TURN * dx;
+    this.goal.azimuth -= RADIANS_PER_PIXEL * dx;
     this.tilt(TILT * dy);
   }
 

@@ -9,7 +9,7 @@ import {
   type ShaderMaterial,
 } from 'three';
 import type { Rooms } from '../drawing/rooms.ts';
-import { NEVER } from './open-walls.ts';
+import { NEVER_OPEN } from './open-walls.ts';
 import type { Shape } from './shape.ts';
 
 /** An instance of a shape: its position in cells, and its quarter turns to the left. */
@@ -34,7 +34,7 @@ export const DYE = 1;
 export const COAT = 2;
 
 const PLAIN = [1, 1, 1, 0] as const;
-const STANDING = [NEVER, NEVER] as const;
+const STANDING = [NEVER_OPEN, NEVER_OPEN] as const;
 
 /** Draws all instances of a shape in a single draw call. */
 export class Instances {

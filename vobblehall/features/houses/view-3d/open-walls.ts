@@ -9,9 +9,9 @@ import type { Storey } from './storeys.ts';
 const GROUPS = 7;
 const ALONG_X = 0;
 const ALONG_Y = 3;
-const ALWAYS = 6;
+const ALWAYS_OPEN = 6;
 /** The last group, for things that are never lowered. */
-export const NEVER = 4 * GROUPS;
+export const NEVER_OPEN = 4 * GROUPS;
 
 export type WallMode = 'up' | 'cut' | 'down';
 
@@ -41,7 +41,7 @@ export function postsOf(storey: Storey) {
     const across = walls.filter(([, , direction]) => direction === 'v');
     if (along.length === 2 || across.length === 2) return [];
     const sides = [along[0], across[0]].map((wall) =>
-      wall ? groupOf(storey, wall) : GROUPS * storey.index + ALWAYS,
+      wall ? groupOf(storey, wall) : GROUPS * storey.index + ALWAYS_OPEN,
     );
     return { x, y, sides: sides as [number, number] };
   });
@@ -54,7 +54,7 @@ export function opennessOfAll(storey: number, mode: WallMode, side: readonly [nu
 
 /** Returns how far each group of a storey is open, from 0 to 1. The direction leads from the house to the camera. */
 export function opennessOf(mode: WallMode, [x, z]: readonly [number, number]) {
-  if (mode !== 'cut') return [...new Array<number>(ALWAYS).fill(mode === 'up' ? 0 : 1), 1];
+  if (mode !== 'cut') return [...new Array<number>(ALWAYS_OPEN).fill(mode === 'up' ? 0 : 1), 1];
   const open = (towards: number) => {
     const share = Math.min(1, Math.max(0, (towards - 0.2) / 0.2));
     return share * share * (3 - 2 * share);

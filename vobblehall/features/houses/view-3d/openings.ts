@@ -3,7 +3,7 @@ import type { Model } from '../../../../art/kit/model.ts';
 import { GLASS, LEAF } from './shape.ts';
 
 /** The thickness of walls, in metres. */
-export const THICK = 0.2;
+export const WALL_THICKNESS = 0.2;
 export const TRIM = material('#f7f4ee');
 export const PLASTER = painted(material('#fdfbf7'));
 const DOOR = material('#8a4a30', { gloss: 0.25 });
@@ -80,7 +80,7 @@ export const FILLINGS: Record<string, Filling> = {
     const [x, y, radius] = [(left + right) / 2, (low + high) / 2, (high - low) / 2];
     pane(model, [left, right], [low, high]);
     model.mark(LEAF);
-    for (const z of [-THICK / 2, THICK / 2]) model.ring(radius, 0.05, TRIM, { x, y, z });
+    for (const z of [-WALL_THICKNESS / 2, WALL_THICKNESS / 2]) model.ring(radius, 0.05, TRIM, { x, y, z });
     spandrels(model, [x, y], radius);
     bars(model, [left, right], [low, high]);
     model.mark('');
@@ -92,7 +92,7 @@ export const FILLINGS: Record<string, Filling> = {
 };
 
 function frame(model: Model, [left, right]: Span, [low, high]: Span) {
-  const [middle, width, depth] = [(left + right) / 2, right - left, THICK + 0.07];
+  const [middle, width, depth] = [(left + right) / 2, right - left, WALL_THICKNESS + 0.07];
   for (const x of [left, right]) model.box([0.08, high - low, depth], TRIM, { x, y: low });
   model.box([width + 0.08, 0.08, depth], TRIM, { x: middle, y: high - 0.04 });
   if (low > 0.02) model.box([width + 0.2, 0.07, depth + 0.1], TRIM, { x: middle, y: low - 0.05 });
@@ -126,7 +126,8 @@ function spandrels(model: Model, [x, y]: readonly [number, number], radius: numb
       };
       const [[ax, ay], [bx, by]] = [point(step), point(step + 1)];
       const [cx, cy] = [x + right * radius, y + up * radius];
-      for (const z of [-THICK / 2, THICK / 2]) model.triangles([ax, ay, z, bx, by, z, cx, cy, z], PLASTER);
+      for (const z of [-WALL_THICKNESS / 2, WALL_THICKNESS / 2])
+        model.triangles([ax, ay, z, bx, by, z, cx, cy, z], PLASTER);
     }
 }
 

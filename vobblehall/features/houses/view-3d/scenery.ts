@@ -12,14 +12,14 @@ import { shapeOf } from './shape.ts';
 import { isMade, pieceNamed } from './shapes.ts';
 import { type Storey, storeysAt } from './storeys.ts';
 import { type Light, shadowSurface, surface } from './surface.ts';
-import { AROUND, buildGround } from './surroundings.ts';
+import { buildGround, PLANTS } from './surroundings.ts';
 import { Works } from './works.ts';
 
 /** Milliseconds for building new pieces at a time. */
 const SLICE_MS = 14;
 /** The size of a halo, relative to the reach of its lamp. */
 const HALO = 0.26;
-const HERE: Instance[] = [{ x: 0, y: 0, z: 0 }];
+const AT_ORIGIN: Instance[] = [{ x: 0, y: 0, z: 0 }];
 
 type Named = ReadonlyMap<string, readonly Instance[]>;
 
@@ -56,7 +56,7 @@ export class Scenery {
     this.top = top;
     const visible = this.storeys.filter(({ storey }) => storey.index <= top);
     this.works.show(visible.map(({ storey }) => storey));
-    const needed = new Map(AROUND);
+    const needed = new Map(PLANTS);
     for (const { copies } of visible)
       for (const [name, more] of copies) needed.set(name, [...(needed.get(name) ?? []), ...more]);
     for (const name of this.drawn.keys()) if (!needed.has(name)) this.place(name, []);
@@ -91,7 +91,7 @@ export class Scenery {
     build(model);
     const shape = shapeOf(model);
     const copies = shape ? [new Instances(this.group, shape, material, this.shadow)] : [];
-    for (const each of copies) each.show(HERE);
+    for (const each of copies) each.show(AT_ORIGIN);
     return copies;
   }
 

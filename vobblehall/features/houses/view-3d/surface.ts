@@ -1,6 +1,6 @@
 import { DoubleSide, ShaderMaterial, UniformsLib, UniformsUtils } from 'three';
-import { LOW, LVH, WH } from './heights.ts';
-import { NEVER } from './open-walls.ts';
+import { LOW_WALL_HEIGHT, LVH, WH } from './heights.ts';
+import { NEVER_OPEN } from './open-walls.ts';
 import { REPEAT } from './patterns.ts';
 
 /** Cells around the lot for which the light of rooms is known. */
@@ -11,7 +11,7 @@ const VERTEX = `
 attribute vec4 paint, glow, tint;
 attribute vec3 pattern;
 attribute vec2 sides;
-uniform float opened[${NEVER + 1}];
+uniform float opened[${NEVER_OPEN + 1}];
 #ifndef DEPTH
 #include <shadowmap_pars_vertex>
 varying vec3 world, facing, albedo, light;
@@ -36,7 +36,7 @@ void main() {
   #include <begin_vertex>
   float open = min(opened[int(sides.x)], opened[int(sides.y)]);
   if (open > 0.) {
-    transformed.y = min(transformed.y, mix(${WH.toFixed(3)}, ${LOW.toFixed(3)}, open));
+    transformed.y = min(transformed.y, mix(${WH.toFixed(3)}, ${LOW_WALL_HEIGHT.toFixed(3)}, open));
     #ifdef GLASS
       if (open > .6) transformed = vec3(0.);
     #endif
@@ -135,7 +135,7 @@ export function lightUniforms() {
     night: { value: 0 },
     rooms: { value: null as unknown },
     patterns: { value: null as unknown },
-    opened: { value: new Array<number>(NEVER + 1).fill(0) },
+    opened: { value: new Array<number>(NEVER_OPEN + 1).fill(0) },
   };
 }
 

@@ -22,7 +22,7 @@ const KERBS = [
 ] as const;
 
 /** The plants around the lot, by the names of their shapes. */
-export const AROUND: ReadonlyMap<string, readonly Instance[]> = new Map([
+export const PLANTS: ReadonlyMap<string, readonly Instance[]> = new Map([
   [
     'wild tree',
     around([

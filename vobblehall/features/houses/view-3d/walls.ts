@@ -2,11 +2,11 @@ import { inRoom } from '../../../../art/kit/furnish.ts';
 import { type Material, material, painted } from '../../../../art/kit/material.ts';
 import type { Model } from '../../../../art/kit/model.ts';
 import { CELL, WH } from './heights.ts';
-import { FILLINGS, HOLES, PLASTER, type Span, THICK, TRIM } from './openings.ts';
+import { FILLINGS, HOLES, PLASTER, type Span, TRIM, WALL_THICKNESS } from './openings.ts';
 import { LEAF } from './shape.ts';
 
 /** The height of walls, in metres. */
-const HIGH = WH * CELL;
+const WALL_HEIGHT = WH * CELL;
 
 const BOARDS = painted(material('#fdfbf7', { pattern: 'siding', size: 0.22 }));
 const SKIRTING = painted(material('#c9c4bc'));
@@ -25,23 +25,24 @@ export function buildWall(model: Model, { opening = '', isFrontOutside, isBackOu
   const faces: Faces = [isFrontOutside ? BOARDS : PLASTER, isBackOutside ? BOARDS : PLASTER];
   const hole = HOLES[opening];
   inRoom(model, () => {
-    if (!hole) slab(model, [0, CELL], [0, HIGH], faces);
+    if (!hole) slab(model, [0, CELL], [0, WALL_HEIGHT], faces);
     else {
       const [[from, to], [low, high]] = hole;
       const [left, right] = [from * CELL, to * CELL];
-      slab(model, [0, left], [0, HIGH], faces);
-      slab(model, [right, CELL], [0, HIGH], faces);
-      slab(model, [left, right], [high, HIGH], faces, LEAF);
+      slab(model, [0, left], [0, WALL_HEIGHT], faces);
+      slab(model, [right, CELL], [0, WALL_HEIGHT], faces);
+      slab(model, [left, right], [high, WALL_HEIGHT], faces, LEAF);
       slab(model, [left, right], [0, low], faces);
       FILLINGS[opening]?.(model, [left, right], [low, high]);
     }
     skirting(model, hole);
-    if (isUpper) model.box([CELL + THICK, 0.27, THICK + 0.06], TRIM, { x: CELL / 2, y: -0.26 });
+    if (isUpper)
+      model.box([CELL + WALL_THICKNESS, 0.27, WALL_THICKNESS + 0.06], TRIM, { x: CELL / 2, y: -0.26 });
   });
 }
 
 export function buildPost(model: Model) {
-  inRoom(model, () => model.box([THICK + 0.05, HIGH + 0.02, THICK + 0.05], TRIM));
+  inRoom(model, () => model.box([WALL_THICKNESS + 0.05, WALL_HEIGHT + 0.02, WALL_THICKNESS + 0.05], TRIM));
 }
 
 /** The height of the railing around a terrace, in metres. */
@@ -65,7 +66,7 @@ type Faces = readonly [front: Material, back: Material];
  */
 function slab(model: Model, [left, right]: Span, [low, high]: Span, [front, back]: Faces, level = '') {
   if (right - left < 0.001 || high - low < 0.001) return;
-  const z = THICK / 2;
+  const z = WALL_THICKNESS / 2;
   model.quad([left, low, z], [right, low, z], [right, high, z], [left, high, z], front);
   model.quad([right, low, -z], [left, low, -z], [left, high, -z], [right, high, -z], back);
   model.mark(level);
@@ -87,5 +88,7 @@ function skirting(model: Model, hole: (typeof HOLES)[string] | undefined) {
         ];
   for (const [left, right] of parts)
     if (right > left)
-      model.box([(right - left) * CELL, 0.11, THICK + 0.035], SKIRTING, { x: ((left + right) / 2) * CELL });
+      model.box([(right - left) * CELL, 0.11, WALL_THICKNESS + 0.035], SKIRTING, {
+        x: ((left + right) / 2) * CELL,
+      });
 }

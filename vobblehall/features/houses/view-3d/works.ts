@@ -4,7 +4,7 @@ import { fitted, workPicture } from '../drawing/works.ts';
 import { CELL, LVH } from './heights.ts';
 import { isOfBlocks } from './house.ts';
 import { groupOf } from './open-walls.ts';
-import { THICK } from './openings.ts';
+import { WALL_THICKNESS } from './openings.ts';
 import type { Storey } from './storeys.ts';
 
 /** In cells: the side of a picture and of its frame, and the height of its middle on a wall. */
@@ -12,9 +12,9 @@ const SIDE = 0.56;
 const FRAME = 0.66;
 const MIDDLE = 0.88;
 /** In cells: the width of a 3D object's picture, and the height of an easel. */
-const WIDE = 0.8;
+const PICTURE_WIDTH = 0.8;
 const EASEL = 0.42;
-const WALL_DISTANCE = THICK / 2 / CELL + 0.012;
+const WALL_DISTANCE = WALL_THICKNESS / 2 / CELL + 0.012;
 const CLOSE = 0.008;
 
 interface Shown {
@@ -93,10 +93,10 @@ export class Works {
 
   private thing(id: unknown) {
     const picture = workPicture(id);
-    const height = WIDE * (picture ? picture.naturalHeight / picture.naturalWidth : 1);
+    const height = PICTURE_WIDTH * (picture ? picture.naturalHeight / picture.naturalWidth : 1);
     const paint = new MeshBasicMaterial({ map: this.textureOf(id), transparent: true, alphaTest: 0.3 });
     paint.visible = picture !== undefined;
-    return new Group().add(panel(paint, [WIDE, height], [0, height / 2, 0]));
+    return new Group().add(panel(paint, [PICTURE_WIDTH, height], [0, height / 2, 0]));
   }
 
   private textureOf(id: unknown) {

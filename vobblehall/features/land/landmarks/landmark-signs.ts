@@ -11,11 +11,11 @@ import { isSeen } from '../../../map/view/view.ts';
 import { LMK, lmFind } from './registry.ts';
 
 /** Below this zoom, the signs would cover the city. */
-const FARTHEST = 0.3;
+const MIN_ZOOM = 0.3;
 
 export function install() {
   UPRIGHT.lmOver.after('landmarks', (surface, view) => {
-    if (ZEZO.nolab || view.zoom < FARTHEST) return;
+    if (ZEZO.nolab || view.zoom < MIN_ZOOM) return;
     for (const [code, { label, col, h: height }] of LMK) {
       const tile = lmFind(code);
       if (!tile) continue;

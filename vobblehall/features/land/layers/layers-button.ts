@@ -7,7 +7,7 @@ interface Shown {
   key: [colour: string, meaning: string][];
 }
 
-const SHOWN: Record<LayerName, Shown> = {
+const LAYER_INFO: Record<LayerName, Shown> = {
   value: {
     name: 'land value',
     key: [
@@ -39,7 +39,7 @@ export function install() {
   button.append(el('i', null, '🗺'), name);
   const key = el('div', 'onmap ckey');
   const show = () => {
-    const shown = ZEZO.layer && SHOWN[ZEZO.layer];
+    const shown = ZEZO.layer && LAYER_INFO[ZEZO.layer];
     name.textContent = `Layers: ${shown ? shown.name : 'off'}`;
     button.classList.toggle('on', Boolean(shown));
     button.title = 'Colour the map by land value, pollution or safety';

@@ -3,7 +3,7 @@ import { ISLAND } from '../../../../records/plots.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 
 /** Up to this distance, a friend's land counts as near. In plots. */
-const NEAR = 5;
+const MAX_DISTANCE = 5;
 
 /** Describes how close a plot is to a friend's land. Empty if it isn't. */
 export function besideFriend(plot: Plot, friend: string) {
@@ -12,6 +12,6 @@ export function besideFriend(plot: Plot, friend: string) {
     ({ x, handle }) => x < ISLAND && handle?.toLowerCase() === key,
   );
   const away = Math.min(...friendsPlots.map((own) => distance(own, plot)));
-  if (away > NEAR) return '';
+  if (away > MAX_DISTANCE) return '';
   return away > 1 ? 'near' : 'next to';
 }

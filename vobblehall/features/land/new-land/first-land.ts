@@ -28,11 +28,11 @@ import { nextPlot } from './next-plot.ts';
 import { whatOpensLand } from './what-opens.ts';
 
 const MAX_PLOTS = 60;
-const NEAR = 1.5;
+const MIN_FOCUS_ZOOM = 1.5;
 /** The distance from Wall Street at which the starting coins also pay for a second plot with flowers. In plots. */
 const AFFORDABLE = 18;
 const CHOSEN = 'korl-city-chosen';
-const PLAIN = new Set<Zone>(['zezo', 'suburbs', 'south']);
+const ORDINARY_ZONES = new Set<Zone>(['zezo', 'suburbs', 'south']);
 
 /** Shows players without land where they can build their first shop. */
 export function install() {
@@ -147,7 +147,7 @@ export function purposeAt({ x, y }: Plot) {
 export function showPlotFor({ x, y }: Plot, kind?: BuildingGroup) {
   purpose = kind && { x, y, kind };
   toTheCity();
-  ZEZO.zoom = Math.max(NEAR, ZEZO.zoom);
+  ZEZO.zoom = Math.max(MIN_FOCUS_ZOOM, ZEZO.zoom);
   zezoFocus(x, y);
   selectPlot({ x, y });
   // Keyboard users continue in the card.
@@ -170,6 +170,9 @@ const firstLand = cachedPerCity(() => {
 
 function isSite(x: number, y: number) {
   return (
-    blockOf(x, y) !== DT && PLAIN.has(zoneXY(x, y)) && !ZEZO.dist[blockOf(x, y)] && !whyNotHere({ x, y })
+    blockOf(x, y) !== DT &&
+    ORDINARY_ZONES.has(zoneXY(x, y)) &&
+    !ZEZO.dist[blockOf(x, y)] &&
+    !whyNotHere({ x, y })
   );
 }

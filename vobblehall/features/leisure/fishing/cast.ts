@@ -20,7 +20,7 @@ import { drawTackle } from './tackle.ts';
 import { drawFooting, drawWater } from './water.ts';
 
 /** Seconds for which a fish holds on, and the range of seconds until it bites. */
-const HOLDS = 1.3;
+const BITE_SECONDS = 1.3;
 const BITES = [1.8, 4.4] as const;
 
 export function cast(water: Water) {
@@ -67,7 +67,8 @@ export function cast(water: Water) {
       sfx('click');
       buzz(70);
     }
-    if (now.state === 'bite' && now.since > HOLDS) miss('It got away… no worries, you can cast again.', 1600);
+    if (now.state === 'bite' && now.since > BITE_SECONDS)
+      miss('It got away… no worries, you can cast again.', 1600);
   }
 
   /** Closes the window once the player could read why, as a miss costs nothing. */

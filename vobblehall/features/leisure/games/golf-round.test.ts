@@ -20,7 +20,7 @@ test('a round can be sent again after the connection has failed', async () => {
       return canvas;
     },
   }));
-  vi.doMock('./green.ts', () => ({ drawGreen() {}, WIDE: 640 }));
+  vi.doMock('./green.ts', () => ({ drawGreen() {}, WIDTH: 640 }));
   vi.doMock('../../../panel/kit.ts', async (original) => ({
     ...(await original<object>()),
     v3Btn: (_: unknown, _text: string, press: () => void) => presses.push(press),

@@ -20,7 +20,7 @@ import { counted } from '../../../shared/format.ts';
 import { movingPicture } from '../play-window.ts';
 import { gameBalance } from './game-balance.ts';
 import { gameBox } from './game-box.ts';
-import { drawGreen, WIDE } from './green.ts';
+import { drawGreen, WIDTH } from './green.ts';
 import { playedToday } from './today.ts';
 
 /** A round on the day's course. The server simulates the strokes again to check the result. */
@@ -47,7 +47,7 @@ export function golfRound(day: string) {
     if (state !== 'lies') return;
     canvas.setPointerCapture(pointerId);
     canvas.onpointermove = (move) => {
-      const scale = canvas.clientWidth / WIDE;
+      const scale = canvas.clientWidth / WIDTH;
       const [right, down] = [clientX - move.clientX, clientY - move.clientY];
       aim = [Math.round(right / scale), Math.round(down / scale)];
     };

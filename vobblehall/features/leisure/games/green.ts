@@ -8,8 +8,8 @@ import type { Size } from '../play-window.ts';
 import { drawAim, drawBall } from './putt.ts';
 
 /** The size of a course in its own units. */
-export const WIDE = 640;
-const HIGH = 400;
+export const WIDTH = 640;
+const HEIGHT = 400;
 const RIM = 12;
 
 interface Shown {
@@ -22,7 +22,7 @@ interface Shown {
 
 export function drawGreen(surface: Surface, size: Size, state: Shown) {
   const { course, ball, aim, isIn, seconds } = state;
-  const scale = size.wide / WIDE;
+  const scale = size.wide / WIDTH;
   surface.save();
   surface.scale(scale, scale);
   drawBeach(surface, seconds);
@@ -36,12 +36,12 @@ export function drawGreen(surface: Surface, size: Size, state: Shown) {
 }
 
 function drawBeach(surface: Surface, seconds: number) {
-  bar(surface, '#2aa4c8', 0, 0, WIDE, HIGH);
+  bar(surface, '#2aa4c8', 0, 0, WIDTH, HEIGHT);
   surface.strokeStyle = 'rgba(255,255,255,.35)';
   surface.lineWidth = 2;
   surface.beginPath();
-  for (let row = 0; row < HIGH / 26; row++)
-    for (let x = ((seconds * 9 + row * 61) % 90) - 90; x < WIDE; x += 90) {
+  for (let row = 0; row < HEIGHT / 26; row++)
+    for (let x = ((seconds * 9 + row * 61) % 90) - 90; x < WIDTH; x += 90) {
       surface.moveTo(x, 26 * row);
       surface.quadraticCurveTo(x + 16, 26 * row - 6, x + 32, 26 * row);
     }

@@ -5,8 +5,8 @@ import { faceOf } from './faces.ts';
 
 const FACES = Object.keys(reel) as Face[];
 /** Symbols per round of a spinning reel. */
-const ROUND = 8;
-const PACE = 520;
+const SYMBOLS_PER_ROUND = 8;
+const ROUND_MS = 520;
 const STOP_MS = 480;
 
 /** A reel of the slot machine. Shows three symbols, of which the middle one counts. */
@@ -25,12 +25,12 @@ export function makeReel(first: Face) {
     window,
     turn() {
       window.classList.remove('won');
-      const round = Array.from({ length: ROUND }, () => anyOf(FACES));
+      const round = Array.from({ length: SYMBOLS_PER_ROUND }, () => anyOf(FACES));
       show([...round, ...round.slice(0, 3)]);
-      const start = `${(-100 * ROUND) / (ROUND + 3)}%`;
+      const start = `${(-100 * SYMBOLS_PER_ROUND) / (SYMBOLS_PER_ROUND + 3)}%`;
       turning = strip.animate(
         { translate: [`0 ${start}`, '0 0'] },
-        { duration: PACE, iterations: Number.POSITIVE_INFINITY },
+        { duration: ROUND_MS, iterations: Number.POSITIVE_INFINITY },
       );
     },
     /** Stops with this symbol in the middle. */

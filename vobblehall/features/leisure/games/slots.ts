@@ -24,8 +24,8 @@ import { playNext, stakeChoice } from './stake.ts';
 import { playedToday } from './today.ts';
 
 /** Milliseconds between the stops of two reels. */
-const BETWEEN = 380;
-const GREAT = 20;
+const STOP_INTERVAL_MS = 380;
+const JACKPOT_FACTOR = 20;
 
 export function luckySlots() {
   const { box, scene, buttons, say, celebrate, clear } = gameBox('🎰 Lucky Divo slots');
@@ -66,7 +66,7 @@ export function luckySlots() {
   async function stopAll(faces: Face[]) {
     const stopped = [];
     for (const [index, { stop }] of reels.entries()) {
-      await pause(BETWEEN);
+      await pause(STOP_INTERVAL_MS);
       stopped.push(stop(faces[index] as Face));
       sfx('click');
       buzz(20);
@@ -84,7 +84,7 @@ export function luckySlots() {
     for (const [index, { window }] of reels.entries())
       window.classList.toggle('won', faces[index] === counts);
     toast(`🎰 You won ${coins(win)}!`);
-    if (mult < GREAT) return;
+    if (mult < JACKPOT_FACTOR) return;
     confetti();
     celebrate('🎰', `+${coins(win)}`);
   }

@@ -7,7 +7,7 @@ import { kv } from '../../../panel/label-row.ts';
 import { el } from '../../../shared/elements.ts';
 
 const COLOURS = ['#e84142', '#f59e0b', '#3b82f6', '#8b5cf6', '#10b981', '#ec4899', '#ef4444', '#eab308'];
-const PART = 360 / wheel.length;
+const SLOT_ANGLE = 360 / wheel.length;
 const TURNS = 6;
 const SPIN_MS = 5200;
 const BULBS = 24;
@@ -15,11 +15,11 @@ const BULBS = 24;
 export function makeWheel() {
   const frame = el('div', 'cwheel');
   const disc = el('div');
-  const stops = COLOURS.map((colour, index) => `${colour} 0 ${(index + 1) * PART}deg`);
-  disc.style.background = `conic-gradient(from ${-PART / 2}deg, ${stops.join(', ')})`;
+  const stops = COLOURS.map((colour, index) => `${colour} 0 ${(index + 1) * SLOT_ANGLE}deg`);
+  disc.style.background = `conic-gradient(from ${-SLOT_ANGLE / 2}deg, ${stops.join(', ')})`;
   for (const [index, segment] of wheel.entries()) {
     const label = labelOf(segment);
-    label.style.rotate = `${index * PART}deg`;
+    label.style.rotate = `${index * SLOT_ANGLE}deg`;
     disc.append(label);
   }
   for (let bulb = 0; bulb < BULBS; bulb++) {
@@ -49,7 +49,7 @@ export function chancesOf(card: HTMLElement) {
 
 /** Spins the wheel to a segment. Segments are numbered from 1. */
 async function spin(frame: HTMLElement, disc: HTMLElement, pointer: HTMLElement, slot: number) {
-  const target = 360 * TURNS - (slot - 1) * PART;
+  const target = 360 * TURNS - (slot - 1) * SLOT_ANGLE;
   frame.classList.add('turns');
   const turning = disc.animate(
     { rotate: ['0deg', `${target}deg`] },
@@ -58,7 +58,7 @@ async function spin(frame: HTMLElement, disc: HTMLElement, pointer: HTMLElement,
   let segment = 0;
   const tick = () => {
     const part = turning.effect?.getComputedTiming().progress ?? 1;
-    const now = Math.floor((part * target) / PART + 0.5);
+    const now = Math.floor((part * target) / SLOT_ANGLE + 0.5);
     if (now !== segment) {
       segment = now;
       sfx('click');

@@ -25,7 +25,7 @@ import { middleOf } from './prettiest.ts';
 
 const OWNERS = 4;
 const RULE = `Decorations, trees, parks, homes and a mix of different buildings make a neighbourhood beautiful. Factories and fire damage cost points. Every Monday the top 3 win ${beautyPrizes.map(pts).join(' · ')} coins, shared by the owners by number of buildings.`;
-const WHO = `You can win once you have played on ${DAYS_TO_COUNT} days.`;
+const WHO_CAN_WIN = `You can win once you have played on ${DAYS_TO_COUNT} days.`;
 
 const BOARD = createAnswerCache<BeautyBoard>();
 const read = cachedReader(BOARD, () => rpc('empire_beauty'), 15_000);
@@ -39,7 +39,7 @@ export function screen(body: HTMLElement) {
 }
 
 function fill(place: HTMLElement, { ends, live, last }: BeautyBoard) {
-  place.append(el('p', 'cnote', RULE), el('p', 'cnote', WHO));
+  place.append(el('p', 'cnote', RULE), el('p', 'cnote', WHO_CAN_WIN));
   if (last.length) showLast(place, last);
   const box = v3Box(place, `This week · ends ${fmtDate(ends)}`);
   for (const [index, block] of live.entries()) box.append(rowOf(block, index));

@@ -24,13 +24,13 @@ import { readCoins, STREETS } from './street-data.ts';
 /** The lowest zoom at which coins are visible. */
 const MIN_ZOOM = 0.45;
 /** The height of a coin's middle above the ground, and the radius for taps, in world pixels. */
-const UP = 10;
-const REACH = 14;
-const NEAR = 1.3;
+const COIN_HEIGHT = 10;
+const TAP_RADIUS = 14;
+const MIN_FOCUS_ZOOM = 1.3;
 /** The size of a coin with its glow in world pixels, the resolution, and the frames of a turn. */
 const SIDE = 40;
-const SHARP = 3;
-const TURNS = 12;
+const PICTURE_SCALE = 3;
+const FRAMES = 12;
 
 /** Adds golden coins on free land and in the streets. */
 export function install() {
@@ -67,13 +67,13 @@ function isHit({ x, y }: Plot, px: number, py: number) {
   const foot = onCanvas(x, y);
   if (!foot || ZEZO.zoom < MIN_ZOOM || isHidden(x, y)) return false;
   const scale = sizeOf(ZEZO.zoom) * ZEZO.zoom;
-  return Math.hypot(px - foot.x, py - foot.y + UP * scale) < REACH * scale;
+  return Math.hypot(px - foot.x, py - foot.y + COIN_HEIGHT * scale) < TAP_RADIUS * scale;
 }
 
 function drawCoin(surface: Surface, x: number, y: number, seconds: number) {
   const size = sizeOf(ZEZO.zoom);
-  const step = Math.round((TURNS - 1) * Math.abs(Math.cos(2.2 * seconds)));
-  const middle = y - size * (UP + 1.6 * Math.sin(2.5 * seconds));
+  const step = Math.round((FRAMES - 1) * Math.abs(Math.cos(2.2 * seconds)));
+  const middle = y - size * (COIN_HEIGHT + 1.6 * Math.sin(2.5 * seconds));
   const side = size * SIDE;
   surface.drawImage(coinTurned(step), x - side / 2, middle - side / 2, side, side);
 }
@@ -84,13 +84,13 @@ const pictures: HTMLCanvasElement[] = [];
 function coinTurned(step: number) {
   const cached = pictures[step];
   if (cached) return cached;
-  const size = SHARP * SIDE;
+  const size = PICTURE_SCALE * SIDE;
   const surface = newSurface(size, size);
-  const wide = step / (TURNS - 1);
+  const wide = step / (FRAMES - 1);
   surface.globalAlpha = 0.6;
   surface.drawImage(glowImg(255, 222, 110), 0, 0, size, size);
   surface.globalAlpha = 1;
-  surface.setTransform(SHARP, 0, 0, SHARP, size / 2, size / 2);
+  surface.setTransform(PICTURE_SCALE, 0, 0, PICTURE_SCALE, size / 2, size / 2);
   spot(surface, '#a86a08', 0, 0, 6.4 * wide + 1.6, 7.4);
   spot(surface, '#ffcf3a', 0, -0.4, 5.6 * wide + 0.9, 6.5);
   spot(surface, '#ffe88c', 0, -0.6, 3.9 * wide + 0.4, 4.7);
@@ -126,7 +126,7 @@ export async function findCoin() {
   closePanel();
   toTheCity();
   ZEZO.sel = null;
-  ZEZO.zoom = Math.max(NEAR, ZEZO.zoom);
+  ZEZO.zoom = Math.max(MIN_FOCUS_ZOOM, ZEZO.zoom);
   zezoFocus(closest.x, closest.y);
   zezoDraw();
   toast('🪙 There is one. Tap it!');

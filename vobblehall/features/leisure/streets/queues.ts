@@ -24,7 +24,7 @@ const DOORS = [
   [0, -1, 'pz'],
   [-1, 0, 'px'],
 ] as const;
-const OPEN: Label = {
+const OPEN_SIGN: Label = {
   text: 'OPEN',
   font: '800 10px "DM Sans", sans-serif',
   ink: '#eafff3',
@@ -40,7 +40,7 @@ export function install() {
   });
   UPRIGHT.v6Over.after('open restaurants', (surface, view) => {
     if (view.zoom < MIN_SIGN_ZOOM || ZEZO.nolab) return;
-    const sign = { ...OPEN, text: zezoT(OPEN.text) };
+    const sign = { ...OPEN_SIGN, text: zezoT(OPEN_SIGN.text) };
     for (const [x, y] of STREETS.menus) {
       const [left, top] = GP(x, y);
       const height = (IH.get(tileAt(x, y)?.item ?? '') ?? 24) + 4;

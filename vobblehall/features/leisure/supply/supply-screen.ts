@@ -23,7 +23,7 @@ export { install } from './deals.ts';
 const RULES =
   'Restaurant owners post what they want to buy, how much per day and the price. Suppliers deliver from their pantry straight onto the menu and get paid (3% fee). Both earn: the restaurant sells it to customers at a markup.';
 
-const KNOWN: Loadable<unknown> = {
+const CACHED_DEALS: Loadable<unknown> = {
   now: () => isFoodKnown() && DEALS.d && [FOOD.d, DEALS.d],
   read: () => Promise.all([loadFood(), readDeals()]),
   failure: 'The orders of the restaurants could not be read.',
@@ -31,7 +31,7 @@ const KNOWN: Loadable<unknown> = {
 
 export function screen(body: HTMLElement) {
   v3Head(body, '📦 Supply deals', 'Restaurants buy food from suppliers every day');
-  withFood(body, fill, () => refreshScreen('supply'), KNOWN);
+  withFood(body, fill, () => refreshScreen('supply'), CACHED_DEALS);
 }
 
 /** Players who come from the card of their own restaurant see their own orders first. */

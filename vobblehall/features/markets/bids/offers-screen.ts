@@ -35,22 +35,22 @@ export function screen(body: HTMLElement) {
   if (!verified()) return askToJoin(body);
   offers.show(body, ({ in: received, out: sent, onChain }) => {
     const own = v3Box(body, 'For your things');
-    if (!received.length) nothingYet(own, 'house', `No offers yet. ${holding(OWN)}`);
+    if (!received.length) nothingYet(own, 'house', `No offers yet. ${holding(OWN_HINTS)}`);
     for (const offer of stableOrder('offers', received, ({ id }) => id)) showReceived(own, offer);
     const others = v3Box(body, 'Your offers');
-    if (!sent.length && !onChain.length) nothingYet(others, 'pawn', holding(OTHERS));
+    if (!sent.length && !onChain.length) nothingYet(others, 'pawn', holding(OTHERS_HINTS));
     for (const bid of onChain) showOnChain(others, bid);
     for (const offer of sent) showMade(others, offer);
   });
 }
 
 /** Hints at what players can bid on. Parts with a screen are only shown if it is installed. */
-const OWN = [
+const OWN_HINTS = [
   'Players can visit your home and bid on what they see.',
   { partners: 'players can bid on your shares in businesses' },
   { nft: 'they can bid on your NFTs, too' },
 ];
-const OTHERS = [
+const OTHERS_HINTS = [
   'Visit a home (tap a house, then Look inside) and tap something you like.',
   { partners: 'tap a business on the map: under its shareholders you can bid on a share' },
   { nft: 'in the NFT Studio you can bid on any edition of a player' },

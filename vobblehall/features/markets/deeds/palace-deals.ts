@@ -23,7 +23,7 @@ interface Deal {
   isDone(from: string): Promise<boolean>;
 }
 
-const YOURS = '🏛️ The palace is yours!';
+const BOUGHT_MESSAGE = '🏛️ The palace is yours!';
 /** The selector for buying a new palace with $KORL. The contract has no named function for that. */
 const MINT_WITH_KORL = '0xb6e9b34e';
 
@@ -40,7 +40,7 @@ export async function buyNew(button: HTMLButtonElement, coin: 'avax' | 'korl', p
   };
   const data = async () =>
     coin === 'avax' ? callOf('palace', 'mintWithAvax') : `${MINT_WITH_KORL}${hex64(price)}`;
-  await deal(button, { thing: 'new', data, success: YOURS, isBuy: true, [coin]: price, isDone });
+  await deal(button, { thing: 'new', data, success: BOUGHT_MESSAGE, isBuy: true, [coin]: price, isDone });
 }
 
 export function buyListed(button: HTMLButtonElement, id: number, price: bigint) {
@@ -48,7 +48,15 @@ export function buyListed(button: HTMLButtonElement, id: number, price: bigint) 
     (await readOf(contract(), 'palace', 'ownerOf', BigInt(id))).toLowerCase() === from;
   const data = () => callOf('palace', 'buyListed', BigInt(id), price);
   const mayBuy = () => needMayBuy('palaces', id);
-  return deal(button, { thing: `buy ${id}`, data, success: YOURS, isBuy: true, korl: price, isDone, mayBuy });
+  return deal(button, {
+    thing: `buy ${id}`,
+    data,
+    success: BOUGHT_MESSAGE,
+    isBuy: true,
+    korl: price,
+    isDone,
+    mayBuy,
+  });
 }
 
 export function list(button: HTMLButtonElement, id: number, price: bigint, success: string) {

@@ -8,7 +8,7 @@ import { coins } from '../../../panel/coins.ts';
 import { pts } from '../../../shared/format.ts';
 
 const { coins: leastCoins, korl: leastKorl, most } = PROPERTY_PRICES;
-const ANY = { coins: { least: leastCoins, most }, korl: { least: leastKorl, most } };
+const PRICE_LIMITS = { coins: { least: leastCoins, most }, korl: { least: leastKorl, most } };
 
 /** Converts coins to $KORL, rounded to two significant digits. Undefined if $KORL has no price. */
 export function korlFor(price: number, dollars = Number(P.get('KORL')?.price)) {
@@ -25,5 +25,5 @@ export function priceTxt({ price, korl }: Pick<PlotListing, 'price' | 'korl'>) {
 
 /** Returns the range of prices that the server accepts for a plot. If the request fails, any price is in range. */
 export function pricesFor({ x, y }: Plot) {
-  return rpc('empire_sale_prices', { p_x: x, p_y: y }).catch(() => ANY);
+  return rpc('empire_sale_prices', { p_x: x, p_y: y }).catch(() => PRICE_LIMITS);
 }

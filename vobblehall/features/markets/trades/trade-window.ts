@@ -15,7 +15,7 @@ import { amountField } from '../../../panel/amount-field.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { BEGUN, isWritten, leaveDialog, showDialog } from '../../../shared/dialog.ts';
+import { DISCARD_QUESTION, isWritten, leaveDialog, showDialog } from '../../../shared/dialog.ts';
 import { el, updateText } from '../../../shared/elements.ts';
 import { reportInvalidNumber } from '../../../shared/number-input.ts';
 import { dueToPartners, itemOf } from '../../land/building-rules.ts';
@@ -112,7 +112,7 @@ export function tradeWith(other: string, preselected?: Plot) {
   update();
   const choice = () => JSON.stringify([ownSide, otherSide].map(pairsOf));
   const first = choice();
-  showDialog(dialog, () => (isWritten(dialog) || choice() !== first) && BEGUN);
+  showDialog(dialog, () => (isWritten(dialog) || choice() !== first) && DISCARD_QUESTION);
 }
 
 export function install() {

@@ -31,7 +31,7 @@ const GREEN = '#22c55e';
 const AMBER = '#f5b400';
 const RED = '#ef4444';
 /** The height of a pin's head above the ground, and its radius. */
-const HEAD = 32;
+const HEAD_HEIGHT = 32;
 const RADIUS = 13;
 
 interface Pin extends Plot {
@@ -50,7 +50,7 @@ export function install() {
   UPRIGHT.ownName.wrap('tasks', (inner) => (surface, view) => {
     for (const { x, y, size } of pinsNow()) {
       const [left, top] = GP(x, y);
-      reserveCircle(surface, left, top - HEAD * size, RADIUS * size);
+      reserveCircle(surface, left, top - HEAD_HEIGHT * size, RADIUS * size);
     }
     inner(surface, view);
   });
@@ -84,7 +84,7 @@ function isHit({ x, y, size }: Pin, px: number, py: number) {
   const foot = onCanvas(x, y);
   if (!foot) return false;
   const scale = size * ZEZO.zoom;
-  return Math.hypot(px - foot.x, py - foot.y + HEAD * scale) < (RADIUS + 4) * scale;
+  return Math.hypot(px - foot.x, py - foot.y + HEAD_HEIGHT * scale) < (RADIUS + 4) * scale;
 }
 
 function wayOf(task: ZezoTask) {
@@ -146,7 +146,7 @@ function earnPin(surface: Surface, { x, y, colour, drawing, size }: Pin, seconds
   surface.stroke();
   surface.globalAlpha = 1;
 
-  surface.translate(0, 2.5 * Math.sin(3 * seconds) - HEAD);
+  surface.translate(0, 2.5 * Math.sin(3 * seconds) - HEAD_HEIGHT);
   surface.beginPath();
   surface.arc(0, 0, RADIUS, 0.8 * Math.PI, 2.2 * Math.PI);
   surface.lineTo(0, 21);

@@ -3,7 +3,7 @@ import type { Avatar } from '../../../../records/town.ts';
 import { OUTFITS } from './outfits.ts';
 
 /** For players who haven't chosen a look. */
-const PLAIN: AvatarLook = { skin: 1, hair: 1 };
+const DEFAULT_LOOK: AvatarLook = { skin: 1, hair: 1 };
 
 /** A player's look, with the outfit and hat that they wear over it. */
 export interface Attire {
@@ -20,7 +20,7 @@ export function isDressed(worn: Avatar | null | undefined): worn is Avatar {
   return Boolean(worn?.look || worn?.hat || worn?.shirt);
 }
 
-export function attireOf({ look = PLAIN, hat = null, shirt }: Avatar): Attire {
+export function attireOf({ look = DEFAULT_LOOK, hat = null, shirt }: Avatar): Attire {
   const outfit = OUTFITS.get(shirt ?? '');
   return {
     hair: look.hair ?? 1,

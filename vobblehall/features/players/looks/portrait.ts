@@ -11,7 +11,7 @@ import { wornBy } from './looks.ts';
 import { largePicture } from './ready-made.ts';
 
 /** The size in pixels that the pictures of faces are made for. */
-const SIZE = 144;
+const PICTURE_SIZE = 144;
 /** The scale in pixels per world pixel, and the distance of the head's middle from the top. */
 const BARE = [3, 67] as const;
 const HATTED = [2.5, 82] as const;
@@ -23,7 +23,7 @@ const waiting = new Map<HTMLCanvasElement, string>();
 
 export function portraitOf(handle: string) {
   const picture = el('canvas', 'cportrait');
-  Object.assign(picture, { width: SIZE, height: SIZE });
+  Object.assign(picture, { width: PICTURE_SIZE, height: PICTURE_SIZE });
   paint(picture, handle);
   return picture;
 }
@@ -42,7 +42,7 @@ function paint(picture: HTMLCanvasElement, handle: string) {
   const surface = picture.getContext('2d') as Surface;
   surface.resetTransform();
   surface.fillStyle = cCol(handle, 50);
-  surface.fillRect(0, 0, SIZE, SIZE);
+  surface.fillRect(0, 0, PICTURE_SIZE, PICTURE_SIZE);
   const worn = wornBy(handle);
   if (!(isDressed(worn) ? drawLook(surface, worn) : drawFace(surface, handle))) waiting.set(picture, handle);
 }
@@ -51,9 +51,9 @@ function paint(picture: HTMLCanvasElement, handle: string) {
 function drawLook(surface: Surface, worn: Avatar) {
   const [scale, middle] = worn.hat ? HATTED : BARE;
   return inLight(DAYENV, () => {
-    surface.setTransform(scale, 0, 0, scale, SIZE / 2, middle);
+    surface.setTransform(scale, 0, 0, scale, PICTURE_SIZE / 2, middle);
     if (drawDressed(surface, worn, 'face', 0, 0, 1)) return true;
-    surface.setTransform(SHAPE, 0, 0, SHAPE, SIZE / 2, SHAPE * 21.5);
+    surface.setTransform(SHAPE, 0, 0, SHAPE, PICTURE_SIZE / 2, SHAPE * 21.5);
     lookDraw(surface, 0, 0, 0, worn.look, worn, true);
     return false;
   });
@@ -61,6 +61,6 @@ function drawLook(surface: Surface, worn: Avatar) {
 
 function drawFace(surface: Surface, handle: string) {
   const face = largePicture(handle, 'face', paintWaiting);
-  if (face) surface.drawImage(face.picture, SIZE / 2 - face.ax, BARE[1] - face.ay);
+  if (face) surface.drawImage(face.picture, PICTURE_SIZE / 2 - face.ax, BARE[1] - face.ay);
   return Boolean(face);
 }

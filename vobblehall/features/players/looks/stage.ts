@@ -11,9 +11,9 @@ import { largePicture } from './ready-made.ts';
 
 const RED = '#e84142';
 /** The height of the stage in world pixels. Figures with a hat are 25 tall. */
-const HIGH = 28;
+const STAGE_HEIGHT = 28;
 /** Pixels per world pixel in the pictures of the ready-made people. */
-const SHARP = 12;
+const PICTURE_SCALE = 12;
 
 /** Draws a look on a stage. `phase` is the position in the walking animation, in radians. */
 export function v5StageLook(
@@ -43,7 +43,7 @@ function drawReadyMade(surface: Surface, handle: string) {
   if (!person) return;
   const { picture, w, h, ax, ay } = person;
   drawShadow(surface);
-  surface.drawImage(picture, -ax / SHARP, -ay / SHARP, w / SHARP, h / SHARP);
+  surface.drawImage(picture, -ax / PICTURE_SCALE, -ay / PICTURE_SCALE, w / PICTURE_SCALE, h / PICTURE_SCALE);
 }
 
 /** `draw` draws the figure with its feet at the origin. */
@@ -56,7 +56,7 @@ function stand(
 ) {
   const surface = canvas.getContext('2d') as Surface;
   const { width, height } = canvas;
-  const scale = height / HIGH;
+  const scale = height / STAGE_HEIGHT;
   inLight(DAYENV, () => {
     surface.resetTransform();
     surface.clearRect(0, 0, width, height);

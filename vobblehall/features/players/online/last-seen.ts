@@ -19,7 +19,7 @@ const STORAGE_KEY = 'korl-city-last';
  * After a new sign-in, the server counts the old session as another device. Its last visit may be some minutes later
  * than the one that is stored here.
  */
-const SOON_AFTER = 5 * MINUTE;
+const SAME_VISIT_MS = 5 * MINUTE;
 /** The distance in plots, along each axis. */
 const MAX_DISTANCE = 6;
 
@@ -31,7 +31,7 @@ export function lastSeen(): LastSeen | undefined {
 export function lastHere() {
   const { at } = lastSeen() ?? {};
   const elsewhere = Date.parse(ZEZO.me?.elsewhere_at ?? '');
-  return at && elsewhere > at + SOON_AFTER ? elsewhere : at;
+  return at && elsewhere > at + SAME_VISIT_MS ? elsewhere : at;
 }
 
 export function keepLastSeen() {

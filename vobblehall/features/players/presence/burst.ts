@@ -15,7 +15,7 @@ export interface Burst {
 const STEP_MS = 1000 / 60;
 const DRAG = 0.985;
 const GRAVITY = 0.035;
-const FADING = 0.012;
+const FADE_PER_STEP = 0.012;
 
 function sparkAt([across, down]: Burst['sparks'][number], steps: number) {
   return [(across * (1 - DRAG ** steps)) / (1 - DRAG), down * steps + (GRAVITY * steps ** 2) / 2] as const;
@@ -24,7 +24,7 @@ function sparkAt([across, down]: Burst['sparks'][number], steps: number) {
 /** Draws a flash, and sparks with short trails. `age` is in milliseconds. */
 export function drawBurst(surface: CanvasRenderingContext2D, { x, y, colour, sparks }: Burst, age: number) {
   const steps = age / STEP_MS;
-  const life = 1 - FADING * steps;
+  const life = 1 - FADE_PER_STEP * steps;
   if (life <= 0) return;
   surface.globalAlpha = 1;
   shine(surface, glowImg(...colour), 0.75 * life ** 3, x, y, 340, 340);

@@ -6,9 +6,9 @@ import { TRADED } from '../prices.ts';
 /** The number of visible prices, and of hidden ones. */
 export const BZN = 36;
 export const BZH = 12;
-const ALL = BZN + BZH;
+const QUESTION_LENGTH = BZN + BZH;
 /** The number of assets to try, and of windows for each. */
-const TRIES = { assets: 11, windows: 6 };
+const MAX_ATTEMPTS = { assets: 11, windows: 6 };
 /** Skips charts whose hidden part moves less. */
 const MIN_CHANGE = 0.0015;
 
@@ -39,7 +39,7 @@ export function takeQuestion() {
 /** Undefined if there are too few prices. */
 async function bzMake() {
   const assets = TRADED.filter(({ symbol }) => symbol !== 'PEAK' && symbol !== last);
-  for (let tried = 0; tried < TRIES.assets; tried++) {
+  for (let tried = 0; tried < MAX_ATTEMPTS.assets; tried++) {
     const { symbol: sym, name } = assets.splice(Math.floor(between(0, assets.length)), 1)[0] ?? anyOf(TRADED);
     const past = await pastPrices(sym).catch((): PastPrice[] => []);
     const found = windowOf(past.map(({ price }) => price).filter((price) => price > 0));
@@ -51,14 +51,14 @@ async function bzMake() {
 
 /** Finds a window in which the hidden part moves enough. */
 function windowOf(prices: readonly number[]) {
-  if (prices.length < ALL + 4) return;
-  const stride = Math.max(1, Math.floor(prices.length / (2.5 * ALL)));
+  if (prices.length < QUESTION_LENGTH + 4) return;
+  const stride = Math.max(1, Math.floor(prices.length / (2.5 * QUESTION_LENGTH)));
   const thinned = prices.filter((_, index) => index % stride === 0);
-  const list = thinned.length < ALL ? prices : thinned;
-  for (let tried = 0; tried < TRIES.windows; tried++) {
-    const start = Math.floor(between(0, list.length - ALL + 1));
-    const win = list.slice(start, start + ALL);
-    const [visible, end] = [win[BZN - 1] ?? 0, win[ALL - 1] ?? 0];
+  const list = thinned.length < QUESTION_LENGTH ? prices : thinned;
+  for (let tried = 0; tried < MAX_ATTEMPTS.windows; tried++) {
+    const start = Math.floor(between(0, list.length - QUESTION_LENGTH + 1));
+    const win = list.slice(start, start + QUESTION_LENGTH);
+    const [visible, end] = [win[BZN - 1] ?? 0, win[QUESTION_LENGTH - 1] ?? 0];
     const ch = end / visible - 1;
     if (Math.abs(ch) >= MIN_CHANGE) return { win, ch, up: ch > 0 };
   }

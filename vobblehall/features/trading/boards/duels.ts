@@ -13,7 +13,7 @@ import { nameParameter } from '../desk/account.ts';
 import { addPanel } from './panel.ts';
 
 /** The number of other players' duels in the list. */
-const OTHERS = 5;
+const MAX_OTHER_DUELS = 5;
 
 export function install() {
   const box = addPanel('Duels', '1 vs 1 · Dozi Dure week', 'duels');
@@ -82,7 +82,9 @@ async function showDuels(list: HTMLElement, message: HTMLElement) {
   if (!isLatest()) return;
   if (!found) return list.replaceChildren(el('li', 'cnone', "Duels can't be reached right now."));
   const [ownDuels, active] = found;
-  const others = active.filter(({ a_key, b_key }) => own !== a_key && own !== b_key).slice(0, OTHERS);
+  const others = active
+    .filter(({ a_key, b_key }) => own !== a_key && own !== b_key)
+    .slice(0, MAX_OTHER_DUELS);
   const rows = [...ownDuels, ...others].map((duel) => {
     const row = el('li');
     const names = el('b');

@@ -9,7 +9,7 @@ import * as picture from './picture.ts';
 const { COLOURS, WIDTH, HEIGHT, write } = picture;
 const metrics = Object.entries(METRICS) as [Metric, string][];
 /** The number of improved figures that make a good week. */
-const GOOD = 4;
+const MIN_BEATEN = 4;
 
 /** Compares with the same time last week. */
 export function hasBeaten(report: WeekReport, metric: Metric) {
@@ -18,7 +18,7 @@ export function hasBeaten(report: WeekReport, metric: Metric) {
 
 export function ernCard(report: WeekReport) {
   const beaten = metrics.filter(([metric]) => hasBeaten(report, metric)).length;
-  const outcome = beaten >= GOOD ? 'BEAT expectations 🐂🔺' : 'missed, so we buy the dip 🐂';
+  const outcome = beaten >= MIN_BEATEN ? 'BEAT expectations 🐂🔺' : 'missed, so we buy the dip 🐂';
   const { games, trades, memes } = report;
   const figures = `${pts(games)} games · ${pts(trades)} trades · ${pts(memes)} new memes`;
   return showCard({
@@ -49,7 +49,7 @@ function drawReport(pen: picture.Pen, report: WeekReport, beaten: number) {
   write(pen, 'COMMUNITY MOOD', 'body 700 20', COLOURS.muted, { x: 622, y: 486 });
   write(pen, `${mood} · ${moodLabel(mood)}`, 'display 800 34', COLOURS.light, { x: 622, y: 524 });
 
-  drawStamp(pen, beaten >= GOOD);
+  drawStamp(pen, beaten >= MIN_BEATEN);
   const sum = `${beaten} of ${metrics.length} metrics beat last week · ${shortenUrl(siteOf())}`;
   write(pen, sum, 'body 700 22', '#fff', { x: 40, y: 639, most: 720 });
 }

@@ -5,7 +5,7 @@ import { $, el } from '../../../shared/elements.ts';
 import { pct, sgn } from '../../../shared/format.ts';
 import { mxp } from '../points.ts';
 import { followingOf, mxChg, mxImg, mxSorted } from './looks.ts';
-import { chosenMeme, MX, mxBag, type Sort, STEP } from './state.ts';
+import { chosenMeme, MX, mxBag, PAGE_SIZE, type Sort } from './state.ts';
 import { chooseMeme } from './ticket.ts';
 import { voteButton } from './voting.ts';
 
@@ -19,7 +19,7 @@ const SORTS: [Sort, string][] = [
 export function grid() {
   const column = el('div');
   const sorts = choiceOf('Order', SORTS, MX.sort, (sort) => {
-    Object.assign(MX, { sort, show: STEP });
+    Object.assign(MX, { sort, show: PAGE_SIZE });
     drawGrid();
   });
   sorts.id = 'mxsort';
@@ -28,7 +28,7 @@ export function grid() {
   cards.append(...Array.from({ length: 8 }, () => el('div', 'cwait')));
   column.append(sorts, cards);
   const showMore = () => {
-    MX.show += STEP;
+    MX.show += PAGE_SIZE;
     drawGrid();
   };
   const more = v3Btn(column, 'Show more memes', showMore, 'ghost');

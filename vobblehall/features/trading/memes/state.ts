@@ -8,7 +8,7 @@ import { nameParameter, readDesk } from '../desk/account.ts';
 
 export type Sort = 'hot' | 'gain' | 'top' | 'new';
 
-export const STEP = 24;
+export const PAGE_SIZE = 24;
 
 export const MX = {
   list: [] as Meme[],
@@ -20,7 +20,7 @@ export const MX = {
   feed: [] as MemeTrade[],
   votes: new Set<number>(),
   side: 'bags' as 'bags' | 'floor',
-  show: STEP,
+  show: PAGE_SIZE,
   /** The time of the last load. Before the first one, the list only seems to be empty. */
   loaded: 0,
   /** Prevents redrawing the ticket, which would allow the player to send the order twice. */

@@ -18,7 +18,7 @@ const [[, top], [right], [, bottom], [left]] = CORNERS;
 /** The rough placeholder leaves out smaller objects. */
 const MIN_ROUGH_HEIGHT = 100;
 /** The height of towers above the far edge, in world pixels. */
-const TALL = 300;
+const MAX_HEIGHT = 300;
 
 interface Look {
   paintGround(surface: Surface, part: Bounds): void;
@@ -38,7 +38,7 @@ export function cachedMap(map: FarMap, { paintGround, scenery, landmarks }: Look
     return all;
   }
 
-  const rough = roughPicture({ left, top: top - TALL, right, bottom }, 0.35, (surface, part) => {
+  const rough = roughPicture({ left, top: top - MAX_HEIGHT, right, bottom }, 0.35, (surface, part) => {
     paintGround(surface, part);
     const large = things().filter(({ tall }) => tall >= MIN_ROUGH_HEIGHT);
     paintThings(surface, part, large);

@@ -11,15 +11,15 @@ import { xOwn, xSelected } from './state.ts';
 import type { Owned } from './vehicles.ts';
 
 /** The zoom from which the owners of buildings are shown. */
-const CLOSE = 0.45;
+const OWNERS_FROM_ZOOM = 0.45;
 /** The zoom from which the owners of vehicles are shown. */
-const CLOSER = 0.6;
+const VEHICLES_FROM_ZOOM = 0.6;
 const TITLE = '800 17px Unbounded, "Arial Black", sans-serif';
 
 export function drawNames(surface: Surface, { zoom }: View, map: FarMap, rides: readonly Owned[]) {
   markChosen(surface, zoom);
   if (ZEZO.nolab) return;
-  for (const spot of zoom < CLOSE ? [] : [...XLOTS, ...XMARK[map]]) {
+  for (const spot of zoom < OWNERS_FROM_ZOOM ? [] : [...XLOTS, ...XMARK[map]]) {
     const own = xOwn(map, spot.slot);
     if (!own?.owner) continue;
     const [x, y] = xP(...middleOf(spot));
@@ -27,7 +27,7 @@ export function drawNames(surface: Surface, { zoom }: View, map: FarMap, rides: 
     const sign = { ...signOf({ handle: own.owner }), names: `${own.owner} ${spot.slot}` };
     drawLabel(surface, { ...sign, plot: plotOf(spot) }, x, y - heightOn(spot.slot, own.code));
   }
-  for (const { ride, at, up } of zoom < CLOSER ? [] : rides) {
+  for (const { ride, at, up } of zoom < VEHICLES_FROM_ZOOM ? [] : rides) {
     const { owner, code } = ride;
     if (!owner) continue;
     const [x, y] = xP(...at);

@@ -22,7 +22,7 @@ const ACTS = new Map([
   ['sun', { icon: '🌴', title: 'Sun lounger', text: 'Relax in the sun', sound: 'wave' }],
 ] as const);
 
-const DAY = cachedAnswer('beach', () => rpc('empire_beach_me'), { withCity: true });
+const BEACH_DAY = cachedAnswer('beach', () => rpc('empire_beach_me'), { withCity: true });
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🏖️ Zare Vurez', 'Play, swim and relax: coins every 4 hours');
@@ -36,7 +36,7 @@ export function screen(body: HTMLElement) {
     v3Btn(box, '🏝️ Go to Zare Vurez', goThere).classList.remove('sm');
     return;
   }
-  DAY.show(box, ({ acts }) => {
+  BEACH_DAY.show(box, ({ acts }) => {
     const tiles = el('div', 'cqs');
     tiles.append(...acts.map(actTile));
     box.append(tiles);
@@ -62,7 +62,7 @@ function actTile({ act, next, reward }: BeachDay['acts'][number]) {
     if (sound) sfx(sound);
     const success = ({ amount }: { amount: number }) => `${icon} +${pts(amount)} coins`;
     if (await zezoAct('empire_beach_do', { p_act: act }, success, tile)) confetti();
-    DAY.changed();
+    BEACH_DAY.changed();
   };
   return tile;
 }

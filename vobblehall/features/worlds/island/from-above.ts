@@ -6,15 +6,15 @@ import { $ } from '../../../shared/elements.ts';
 import { islandPlots } from './shore.ts';
 
 /** Pixels per plot. */
-const K = 3.75;
-const EVERY = 1500;
+const PIXELS_PER_PLOT = 3.75;
+const REPAINT_INTERVAL_MS = 1500;
 
 let paintedAt = Number.NEGATIVE_INFINITY;
 
 export function drawFromAbove() {
   const canvas = $<HTMLCanvasElement>('cmini');
-  const size = K * ISLAND_SIDE;
-  const isFresh = canvas?.width === size && performance.now() - paintedAt < EVERY;
+  const size = PIXELS_PER_PLOT * ISLAND_SIDE;
+  const isFresh = canvas?.width === size && performance.now() - paintedAt < REPAINT_INTERVAL_MS;
   if (!canvas || isFresh) return;
   paintedAt = performance.now();
   canvas.width = canvas.height = size;
@@ -25,6 +25,11 @@ export function drawFromAbove() {
     const tile = tileAt(x, y);
     const free = isIslandBeach(x, y) ? '#eedcaa' : '#5cb85c';
     surface.fillStyle = tile ? (v3Mine(tile) ? '#e84142' : '#f5c542') : free;
-    surface.fillRect((x - ISLAND) * K, (y - ISLAND) * K, K, K);
+    surface.fillRect(
+      (x - ISLAND) * PIXELS_PER_PLOT,
+      (y - ISLAND) * PIXELS_PER_PLOT,
+      PIXELS_PER_PLOT,
+      PIXELS_PER_PLOT,
+    );
   }
 }

@@ -5,9 +5,9 @@ import type { View } from '../../../map/view/view.ts';
 import { footpaths, paintGround } from './ground.ts';
 
 /** The bounds of the island with the shallows around it, in world pixels. */
-const ALL = { left: -1120, top: 3130, right: 1120, bottom: 4260 };
+const ISLAND_BOUNDS = { left: -1120, top: 3130, right: 1120, bottom: 4260 };
 
-export const roughGround = roughPicture(ALL, 0.7, paintGround);
+export const roughGround = roughPicture(ISLAND_BOUNDS, 0.7, paintGround);
 
 const drawChunks = cachedLayer(paintGround, (surface, { left, top, right, bottom }) => {
   // Fills the rest of the screen with a pixel of the open sea.

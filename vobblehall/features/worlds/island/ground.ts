@@ -26,15 +26,15 @@ const DEPTHS: [beyond: number, colour: Rgb][] = [
   [2, [72, 208, 202]],
   [0.7, [156, 236, 216]],
 ];
-const DEEP = DEPTHS[0]?.[1] as Rgb;
+const DEEP_WATER = DEPTHS[0]?.[1] as Rgb;
 /** Plots between two shades of the water. */
-const SHADE = 0.22;
+const SHADE_WIDTH = 0.22;
 /** Where the meadows begin behind the beach, in plots from the shore. */
 const MEADOW = -1.62;
 const REEFS = 26;
 
 export function paintGround(surface: Surface, part: Bounds) {
-  surface.fillStyle = css(DEEP, 1);
+  surface.fillStyle = css(DEEP_WATER, 1);
   surface.fillRect(part.left, part.top, part.right - part.left, part.bottom - part.top);
   drawShallows(surface);
   drawSand(surface);
@@ -68,7 +68,7 @@ function depthAt(beyond: number) {
 }
 
 function drawShallows(surface: Surface) {
-  for (let beyond = 9; beyond > WET; beyond -= SHADE) {
+  for (let beyond = 9; beyond > WET; beyond -= SHADE_WIDTH) {
     traceShore(surface, beyond);
     surface.fillStyle = css(depthAt(beyond), 1);
     surface.fill();

@@ -10,11 +10,11 @@ import { isSeen, type View } from '../../../map/view/view.ts';
 import { seenX, seenY } from './shore.ts';
 
 /** The zoom from which names are shown. */
-const CLOSE = 0.6;
+const MIN_ZOOM = 0.6;
 
 /** Shows each owner's name above their most expensive visible building. */
 export function drawNames(surface: CanvasRenderingContext2D, view: View) {
-  if (view.zoom < CLOSE || ZEZO.nolab || ZEZO.promo) return;
+  if (view.zoom < MIN_ZOOM || ZEZO.nolab || ZEZO.promo) return;
   for (const land of owners()) {
     const dearest = land.find(({ x, y }) => isSeen(view, seenX(x, y), seenY(x, y)));
     if (dearest) putName(surface, dearest);

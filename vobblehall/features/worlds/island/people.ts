@@ -8,7 +8,7 @@ import type { Upright } from './standing.ts';
 const STROLLERS = 16;
 const SWIMMERS = 9;
 /** The speed in plots a second, and the length of a stride in plots. */
-const PACE = 0.22;
+const SPEED = 0.22;
 const STRIDE = 0.27;
 const CLOTHES = ['#3b82f6', '#e84142', '#f5c542', '#2fbf71', '#a259ff', '#ffffff', '#ff9f43'];
 const CAPS = ['#e84142', '#f5c542', '#ffffff', '#2f6fb3'] as const;
@@ -22,13 +22,13 @@ export function peopleOnShore({ seconds }: View): Upright[] {
 function stroll(index: number, seconds: number): Upright {
   const direction = index % 2 ? 1 : -1;
   const beyond = 0.1 - 0.24 * (index % 6);
-  const angle = index * 2.4 + (direction * PACE * seconds) / 12;
+  const angle = index * 2.4 + (direction * SPEED * seconds) / 12;
   const { x, y } = pointAtShore(angle, beyond);
   const [sx, sy] = [seenX(x, y), seenY(x, y)];
   const figure = {
     key: `islander ${index}`,
     facing: facingAlong(angle, direction),
-    ph: ((PACE * seconds) / STRIDE) * 2 * Math.PI,
+    ph: ((SPEED * seconds) / STRIDE) * 2 * Math.PI,
     colour: CLOTHES[index % 7] as string,
   };
   return { depth: sy, draw: (surface) => person(surface, sx, sy, figure) };

@@ -23,7 +23,7 @@ import { drawTorch, torches } from './torches.ts';
 export type Upright = Pick<Thing, 'depth' | 'draw'>;
 
 /** The height of the tallest buildings, in world pixels. */
-const TALLEST = 230;
+const MAX_HEIGHT = 230;
 
 export function drawBorders(surface: Surface, view: View) {
   for (const { x, y, sx, sy } of seenPlots(view)) {
@@ -43,7 +43,7 @@ function outline(surface: Surface, sx: number, sy: number, size: number, colour:
 
 function seenPlots({ left, top, right, bottom }: View) {
   return islandPlots.filter(
-    ({ sx, sy }) => sx > left - TW && sx < right + TW && sy > top - TH && sy < bottom + TALLEST,
+    ({ sx, sy }) => sx > left - TW && sx < right + TW && sy > top - TH && sy < bottom + MAX_HEIGHT,
   );
 }
 
@@ -52,7 +52,7 @@ export function standing(plots = islandPlots): Thing[] {
     const tile = tileAt(x, y);
     if (!tile?.item && !isWild(x, y)) return [];
     const draw = (surface: Surface) => standOn(surface, x, y, sx, sy, tile);
-    return [{ depth: sy, x: sx, y: sy, wide: TW, tall: TALLEST, ...(tile && { plot: tile }), draw }];
+    return [{ depth: sy, x: sx, y: sy, wide: TW, tall: MAX_HEIGHT, ...(tile && { plot: tile }), draw }];
   });
 }
 

@@ -25,7 +25,7 @@ const NET = [
 /** Half the length and width of the court, in plots. */
 const [LONG, WIDE] = [1.2, 0.6];
 /** How far above the ground players are tapped, in world pixels. */
-const WAIST = 10;
+const TAP_HEIGHT = 10;
 
 /** A tap on the match opens the beach screen. */
 export function install() {
@@ -36,7 +36,7 @@ export function install() {
 }
 
 function isOnCourt(px: number, py: number) {
-  const place = plotUnder(px, py + WAIST * ZEZO.zoom);
+  const place = plotUnder(px, py + TAP_HEIGHT * ZEZO.zoom);
   return place && Math.abs(place.x - COURT.x) < LONG && Math.abs(place.y - COURT.y) < WIDE;
 }
 

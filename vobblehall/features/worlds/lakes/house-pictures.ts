@@ -9,9 +9,9 @@ import { lkHouse } from '../../houses/drawing/house.ts';
 import { TALLEST_TREE } from './woods.ts';
 
 /** The distance from the middle of a lot to the crown of a tree at its edge, in world pixels. */
-const WIDE = 370;
+const HALF_WIDTH = 370;
 /** Above this scale, a picture would be larger than the screen. */
-const CLOSEST = 3;
+const MAX_SCALE = 3;
 /** Pixels after which the oldest pictures are evicted. */
 const MAX_PIXELS = TOUCH ? 8_000_000 : 16_000_000;
 
@@ -43,14 +43,14 @@ export function drawHouse(
 ) {
   const { d: scale, e, f } = surface.getTransform();
   surface.save();
-  if (scale > CLOSEST) {
+  if (scale > MAX_SCALE) {
     surface.translate(x, y);
     lkHouse(surface, design, { open: storey });
   } else {
     const above = STOREY * storeysOf(design).length + TALLEST_TREE;
     const { canvas } = composePicture(() => pictureOf(design, storey, scale, above));
     surface.resetTransform();
-    const left = Math.round(scale * x + e) - Math.round(scale * WIDE);
+    const left = Math.round(scale * x + e) - Math.round(scale * HALF_WIDTH);
     const top = Math.round(scale * y + f) - Math.round(scale * above);
     recordPicture(canvas, left, top);
     surface.drawImage(canvas, left, top);
@@ -62,8 +62,8 @@ function pictureOf(design: HouseDesign, storey: number | undefined, scale: numbe
   const cached = pictures.get(design);
   const light = lightStep();
   if (cached?.scale === scale && cached.light === light && cached.storey === storey) return cached;
-  const surface = newSurface(Math.ceil(2 * scale * WIDE), Math.ceil(scale * (above + LS * TH + 30)));
-  surface.setTransform(scale, 0, 0, scale, Math.round(scale * WIDE), Math.round(scale * above));
+  const surface = newSurface(Math.ceil(2 * scale * HALF_WIDTH), Math.ceil(scale * (above + LS * TH + 30)));
+  surface.setTransform(scale, 0, 0, scale, Math.round(scale * HALF_WIDTH), Math.round(scale * above));
   lkHouse(surface, design, { open: storey });
   const picture = { canvas: surface.canvas, scale, light, storey };
   pictures.delete(design);

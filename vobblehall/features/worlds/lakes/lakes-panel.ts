@@ -52,11 +52,11 @@ function showComing(body: HTMLElement) {
 
 export function showHelp(body: HTMLElement) {
   const list = el('ul', 'cpoints');
-  list.append(...HOW.map((text) => el('li', null, text)));
+  list.append(...HELP_STEPS.map((text) => el('li', null, text)));
   v3Box(body, 'How it works').append(list);
 }
 
-const HOW = [
+const HELP_STEPS = [
   `Buy a 10 × 10 lot once with $KORL. It costs about $${LOT_DOLLARS}.`,
   'Build your house piece by piece: walls, doors and windows, floors, furniture and the garden.',
   'Every piece has a small price in city coins. You only pay for what you add; what you paid stays your budget.',

@@ -6,17 +6,17 @@ import { showPlotAlone } from '../../land/show-plot.ts';
 import { LK, middleOfLot, plotOfLot } from './state.ts';
 
 /** The zoom that shows the rooms of a house, on narrow and on wide screens. */
-const INSIDE = { narrow: 1.25, wide: 1.6 };
-const OUTSIDE = { narrow: 0.7, wide: 1.1 };
+const INDOOR_ZOOM = { narrow: 1.25, wide: 1.6 };
+const OUTDOOR_ZOOM = { narrow: 0.7, wide: 1.1 };
 
 /** Shows a house so close that its rooms are open. */
 export function lookInside(id: number) {
-  look(id, isNarrow() ? INSIDE.narrow : INSIDE.wide);
+  look(id, isNarrow() ? INDOOR_ZOOM.narrow : INDOOR_ZOOM.wide);
 }
 
 /** Shows a house with its garden, from outside. */
 export function visit(id: number) {
-  look(id, isNarrow() ? OUTSIDE.narrow : OUTSIDE.wide);
+  look(id, isNarrow() ? OUTDOOR_ZOOM.narrow : OUTDOOR_ZOOM.wide);
 }
 
 function isNarrow() {

@@ -10,12 +10,12 @@ import { lkP, onLake, traceLake } from './places.ts';
 
 const RIPPLES = 44;
 /** Seconds that the sailing boat takes for a round. */
-const LAP = 52.4;
+const LAP_SECONDS = 52.4;
 
 export function drawMoving(surface: Surface, { seconds }: View) {
   drawRipples(surface, seconds, RIPPLES, onLake);
   mirrorClouds(surface, seconds);
-  const angle = (2 * Math.PI * seconds) / LAP;
+  const angle = (2 * Math.PI * seconds) / LAP_SECONDS;
   const [x, y] = onLake(0.55, angle);
   spot(surface, 'rgba(255,255,255,.35)', x - 8, y + 4, 34, 7);
   // The closest of the four directions.
@@ -26,7 +26,7 @@ export function drawMoving(surface: Surface, { seconds }: View) {
 
 /** Clouds that are mirrored in the lake, and how far they drift before they come back, in world pixels. */
 const CLOUDS = 5;
-const WAY = 1340;
+const CLOUD_PATH_LENGTH = 1340;
 
 function mirrorClouds(surface: Surface, seconds: number) {
   if (ZEZO.lq || CUR.night > 0.6) return;
@@ -35,7 +35,7 @@ function mirrorClouds(surface: Surface, seconds: number) {
   traceLake(surface, 0.96);
   surface.clip();
   for (let cloud = 0; cloud < CLOUDS; cloud++) {
-    const x = middle - WAY / 2 + ((4 * seconds + 270 * cloud) % WAY);
+    const x = middle - CLOUD_PATH_LENGTH / 2 + ((4 * seconds + 270 * cloud) % CLOUD_PATH_LENGTH);
     const size = 90 + 44 * (cloud % 3);
     shine(surface, glowImg(255, 255, 255), 0.13, x, y - 130 + 62 * cloud, 2.2 * size, size / 2);
   }

@@ -16,7 +16,7 @@ const DISTRICTS = [
   ['Lakeside Hills', 92, 30],
 ] as const;
 /** Below this zoom, only districts are named. */
-const CLOSE = 0.28;
+const OWNERS_FROM_ZOOM = 0.28;
 
 /** Marks the selected lot on the ground, so that buildings hide the line. */
 export function markChosen(surface: Surface, { zoom }: View) {
@@ -31,7 +31,7 @@ export function markChosen(surface: Surface, { zoom }: View) {
 
 export function drawNames(surface: Surface, { zoom }: View) {
   if (ZEZO.nolab) return;
-  for (const { id, owner } of zoom < CLOSE ? [] : (LK.d?.lots ?? [])) {
+  for (const { id, owner } of zoom < OWNERS_FROM_ZOOM ? [] : (LK.d?.lots ?? [])) {
     const place = owner && aboveHouse(id);
     // The number keeps the names apart if a player owns several houses.
     const sign = place && {
@@ -41,7 +41,7 @@ export function drawNames(surface: Surface, { zoom }: View) {
     };
     if (sign) drawLabel(surface, sign, place.x, place.y);
   }
-  const centre = zoom >= CLOSE && LMK.get(CENTRE_CODE);
+  const centre = zoom >= OWNERS_FROM_ZOOM && LMK.get(CENTRE_CODE);
   if (centre) {
     const [x, y] = lkP(CENTRE.u, CENTRE.v);
     const font = '800 12px "DM Sans", sans-serif';

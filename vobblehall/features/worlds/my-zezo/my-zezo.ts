@@ -5,7 +5,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { mapFlights } from '../../guide/map-hud.ts';
 import { openWorld } from '../open-world.ts';
 import { hasUnsent } from './saving/unsent.ts';
-import { AROUND, cityMiddle, landSide, MC, MY_ZEZO, MY_ZEZO_START } from './state.ts';
+import { cityMiddle, landSide, MC, MY_ZEZO, MY_ZEZO_START, SURROUNDING_TILES } from './state.ts';
 import { mcVisit } from './visit.ts';
 
 const readOwn = whenCalled(() => import('./loading.ts'), 'readOwn');
@@ -27,7 +27,7 @@ export function install() {
         return cityMiddle();
       },
       get edges() {
-        const [first, across] = [MY_ZEZO_START - AROUND - 0.5, landSide() + 2 * AROUND];
+        const [first, across] = [MY_ZEZO_START - SURROUNDING_TILES - 0.5, landSide() + 2 * SURROUNDING_TILES];
         return { x: first, y: first, across, down: across };
       },
       canTurn: true,

@@ -1,10 +1,15 @@
 import { rotatableGrid } from '../rotatable-grid.ts';
-import { AROUND, landSide, MY_ZEZO, MY_ZEZO_START } from './state.ts';
+import { landSide, MY_ZEZO, MY_ZEZO_START, SURROUNDING_TILES } from './state.ts';
 
 function createLand(size: number) {
   const grid = rotatableGrid(MY_ZEZO, MY_ZEZO_START, size);
   // The ground overlaps the land around it, as there would be a visible seam.
-  return { ...grid, size, corners: grid.cornersAt(AROUND + 0.5), ground: grid.cornersAt(AROUND + 0.55) };
+  return {
+    ...grid,
+    size,
+    corners: grid.cornersAt(SURROUNDING_TILES + 0.5),
+    ground: grid.cornersAt(SURROUNDING_TILES + 0.55),
+  };
 }
 
 export type Land = ReturnType<typeof createLand>;

@@ -32,7 +32,7 @@ export { standingInCity as standing } from './standing.ts';
 
 const MEADOW: Rgb = [104, 178, 62];
 /** The height of towers above the far edge, in world pixels. */
-const TALL = 260;
+const MAX_HEIGHT = 260;
 /** Maximum seconds per step, as cars and people would jump after a pause. */
 const MAX_STEP_SECONDS = 0.1;
 /** Milliseconds in which nothing moves by a pixel. */
@@ -41,7 +41,7 @@ const REUSE_MS = 25;
 /** Creates the caches for a land. They are replaced when it grows. */
 function picturesOf({ corners }: Land) {
   const [[, top], [right], [, bottom], [left]] = corners;
-  const rough = roughPicture({ left, top: top - TALL, right, bottom }, 0.4, (surface, all) => {
+  const rough = roughPicture({ left, top: top - MAX_HEIGHT, right, bottom }, 0.4, (surface, all) => {
     paintGround(surface, all);
     paintThings(surface, all, standingInCity());
   });
@@ -87,7 +87,7 @@ function repaintTiles(tiles: readonly Tile[]) {
       right: x + 1.5 * TW,
       bottom: y + 1.5 * TH,
     };
-    const above = { ...ground, top: y - TALL };
+    const above = { ...ground, top: y - MAX_HEIGHT };
     layGround.invalidate(ground);
     layStanding.invalidate(above);
     if (!isBouncing(...tile)) rough.refresh(above);

@@ -9,7 +9,7 @@ export const MY_ZEZO = 7;
 export const MY_ZEZO_START = 600;
 
 /** Tiles of meadow and woods around the land. */
-export const AROUND = 6;
+export const SURROUNDING_TILES = 6;
 
 /** The storage key of unsaved changes. */
 export const UNSENT = 'korl-my-zezo';

@@ -17,7 +17,7 @@ export interface Field {
 /** The side of a field, in plots. */
 const SIDE = 6.5;
 /** The minimum distance between a map and its fields, in fields. */
-const BESIDE = 0.7;
+const MAP_DISTANCE = 0.7;
 /** The vertical range of the hills behind a map, in world pixels from its farthest corner. */
 const SLOPES = [-340, 110] as const;
 
@@ -52,7 +52,11 @@ export function fieldsIn(corners: Ground, part: Bounds, scale: number): Field[] 
   const foot = corners[0][1];
 
   function isFarmed(i: number, j: number) {
-    const isOnMap = i + 1 > mapU - BESIDE && i < endU + BESIDE && j + 1 > mapV - BESIDE && j < endV + BESIDE;
+    const isOnMap =
+      i + 1 > mapU - MAP_DISTANCE &&
+      i < endU + MAP_DISTANCE &&
+      j + 1 > mapV - MAP_DISTANCE &&
+      j < endV + MAP_DISTANCE;
     const [top, bottom] = [at(i, j)[1] - foot, at(i + 1, j + 1)[1] - foot];
     const isOnSlopes = bottom > SLOPES[0] && top < SLOPES[1];
     return !isOnMap && !isOnSlopes && gNoise(1.7 * i + 40, 1.7 * j + 90) > 0.5;

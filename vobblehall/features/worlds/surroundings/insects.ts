@@ -6,7 +6,7 @@ import { isSeen, type View } from '../../../map/view/view.ts';
 
 const INSECTS = 220;
 /** The zoom from which insects are visible. */
-const CLOSE = 0.6;
+const MIN_ZOOM = 0.6;
 const WINGS = ['#ffffff', '#ffd84d', '#ff9f6b', '#a9c8ff'];
 
 /** Draws butterflies by day and fireflies at night, over a map with `cells` cells a side. */
@@ -17,7 +17,7 @@ export function drawInsects(
   seenAt: (u: number, v: number) => Point,
 ) {
   const { night, w } = CUR;
-  if (view.zoom < CLOSE || w !== 'clear') return;
+  if (view.zoom < MIN_ZOOM || w !== 'clear') return;
   for (let index = 0; index < INSECTS; index++) {
     const time = 0.25 * view.seconds + index;
     const u = (hsh(index, 31) * cells) / 1000 + 0.9 * Math.sin(time) + 0.3 * Math.sin(2.7 * time);

@@ -22,7 +22,7 @@ interface Thing {
 }
 
 /** Below this zoom, trees stand in fewer and larger groups. */
-const NEAR = 0.45;
+const DETAIL_ZOOM = 0.45;
 /** Below this zoom, light mode only fills the land with a colour. */
 const FARTHEST_LIGHT = 0.3;
 const GRASS: Rgb = [104, 178, 62];
@@ -89,7 +89,7 @@ function paint(surface: Surface, corners: Corners, part: Bounds, scale: number) 
 }
 
 function cellAt(zoom: number) {
-  return zoom < NEAR ? 150 : 95;
+  return zoom < DETAIL_ZOOM ? 150 : 95;
 }
 
 function thingsIn(

@@ -4,8 +4,8 @@ import { $ } from '../../../shared/elements.ts';
 import { VIL } from './state.ts';
 
 /** Pixels per cell. */
-const K = 2;
-const EVERY = 1500;
+const PIXELS_PER_CELL = 2;
+const REPAINT_INTERVAL_MS = 1500;
 const COLOURS = new Map([
   ['w', '#2f8fc4'],
   ['s', '#e3d3a4'],
@@ -21,15 +21,15 @@ let paintedAt = Number.NEGATIVE_INFINITY;
 
 export function vMini() {
   const canvas = $<HTMLCanvasElement>('cmini');
-  const size = K * VN;
-  const isFresh = canvas?.width === size && performance.now() - paintedAt < EVERY;
+  const size = PIXELS_PER_CELL * VN;
+  const isFresh = canvas?.width === size && performance.now() - paintedAt < REPAINT_INTERVAL_MS;
   if (!canvas || isFresh) return;
   paintedAt = performance.now();
   canvas.width = canvas.height = size;
   const surface = canvas.getContext('2d') as CanvasRenderingContext2D;
   const fill = (colour: string, u: number, v: number, w = 1, h = 1) => {
     surface.fillStyle = colour;
-    surface.fillRect(u * K, v * K, w * K, h * K);
+    surface.fillRect(u * PIXELS_PER_CELL, v * PIXELS_PER_CELL, w * PIXELS_PER_CELL, h * PIXELS_PER_CELL);
   };
   for (const [cell, kind] of vGrid().entries()) fill(colourOf(kind), cell % VN, Math.floor(cell / VN));
   for (const { id, owner, mine } of VIL.d ?? []) {

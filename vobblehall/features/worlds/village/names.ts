@@ -10,7 +10,7 @@ import { HOUSES } from './standing/homes.ts';
 import { selectedVillageLot, VIL } from './state.ts';
 
 /** The zoom from which all homes are named. Further out, only the player's own and the villages are. */
-const CLOSE = 0.55;
+const ALL_NAMES_FROM_ZOOM = 0.55;
 const PLACES: readonly (readonly [text: string, ...cell: Cell])[] = [
   ...VILLAGES.map(({ name, u, v }) => [`🏡 ${name}`, u, v] as const),
   ['Meadow End', 55, 38],
@@ -24,7 +24,7 @@ export function drawNames(surface: Surface, { zoom }: View) {
   if (ZEZO.nolab) return;
   for (const { id, owner, name, mine } of ZEZO.promo ? [] : (VIL.d ?? [])) {
     const lot = vLot(id);
-    if (!owner || !lot || (zoom < CLOSE && !mine)) continue;
+    if (!owner || !lot || (zoom < ALL_NAMES_FROM_ZOOM && !mine)) continue;
     const [x, y] = vP(lot.hu, lot.hv);
     const sign = signOf({ handle: owner });
     const text = name ? sign.text.replace(owner, () => zezoT(name)) : sign.text;

@@ -17,7 +17,7 @@ export interface Place {
   dv: number;
 }
 
-const APART = 0.1;
+const POINT_SPACING = 0.1;
 /** The direction is smoothed over this many points on both sides. */
 const SMOOTHING_POINTS = 4;
 
@@ -28,11 +28,11 @@ export function routeAlong(paths: readonly (readonly Cell[])[], isRound = false)
   for (const [index, [u, v]] of corners.slice(1).entries()) {
     const [fromU, fromV] = corners[index] as Cell;
     const long = Math.hypot(u - fromU, v - fromV);
-    for (; left < long; left += APART)
+    for (; left < long; left += POINT_SPACING)
       points.push([fromU + ((u - fromU) * left) / long, fromV + ((v - fromV) * left) / long]);
     left -= long;
   }
-  return { points, length: points.length * APART, isRound };
+  return { points, length: points.length * POINT_SPACING, isRound };
 }
 
 /** Returns the position after `distance` cells on a route, `aside` cells to the right of it. */
@@ -41,8 +41,8 @@ export function placeOn({ points, isRound }: Route, distance: number, aside = 0)
     const within = isRound ? (index + points.length) % points.length : Math.min(points.length - 1, index);
     return points[Math.max(0, within)] as Cell;
   };
-  const index = Math.floor(distance / APART);
-  const share = distance / APART - index;
+  const index = Math.floor(distance / POINT_SPACING);
+  const share = distance / POINT_SPACING - index;
   const [u, v] = at(index);
   const [nextU, nextV] = at(index + 1);
   const [[backU, backV], [aheadU, aheadV]] = [at(index - SMOOTHING_POINTS), at(index + SMOOTHING_POINTS)];

@@ -8,13 +8,13 @@ import { advanceBursts, drawBurst, type FireworkBurst } from '../city/sky/firewo
 import { builtOf, middleOf, pkP } from './places.ts';
 
 /** The zoom from which fountains and balloons are visible. */
-const CLOSE = 0.5;
+const MIN_ZOOM = 0.5;
 const BALLOONS = ['#e84142', '#f59e0b', '#3b82f6', '#ec4899', '#10b981'];
 /** Seconds that a lost balloon is visible, and seconds between two of them. */
 const [RISES, NEXT] = [13, 17];
 const JETS = 4;
 /** Fireworks burst above the middle of the park, in every rotation. */
-const OVER = [15, 24, 33].map((cell) => [PARK_START + cell, PARK_START + cell] as const);
+const FIREWORK_CELLS = [15, 24, 33].map((cell) => [PARK_START + cell, PARK_START + cell] as const);
 /** Seconds between two shows, and their length. */
 const [SHOW_EVERY, SHOW] = [75, 24];
 
@@ -23,9 +23,9 @@ let bursts: FireworkBurst[] = [];
 
 export function drawAir(surface: Surface, view: View) {
   const isShow = CUR.night > 0.6 && view.seconds % SHOW_EVERY < SHOW;
-  bursts = advanceBursts(bursts, stepsSince(), isShow, OVER);
+  bursts = advanceBursts(bursts, stepsSince(), isShow, FIREWORK_CELLS);
   for (const burst of bursts) drawBurst(surface, burst);
-  if (view.zoom < CLOSE) return;
+  if (view.zoom < MIN_ZOOM) return;
   const visible = (kind: 'decor' | 'stall', code: string) =>
     builtOf(kind).flatMap((built) => {
       const place = pkP(...middleOf(built));

@@ -1,2 +1,2 @@
 /** Cells of woods and street around the fence. */
-export const AROUND = 5;
+export const SURROUNDING_CELLS = 5;

@@ -2,7 +2,7 @@ import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catal
 import { PARK_SIDE, PARK_START } from '../../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkItem } from '../../../../records/worlds/zire-vivi/park.ts';
 import { type Cell, rotatableGrid } from '../rotatable-grid.ts';
-import { AROUND } from './around.ts';
+import { SURROUNDING_CELLS } from './around.ts';
 import { PARK, ZIRE_VIVI } from './state.ts';
 
 export const {
@@ -18,9 +18,9 @@ export const {
   quartersSeen,
 } = rotatableGrid(ZIRE_VIVI, PARK_START, PARK_SIDE);
 
-export const CORNERS = cornersAt(AROUND + 0.5);
+export const CORNERS = cornersAt(SURROUNDING_CELLS + 0.5);
 /** The ground overlaps the land around it, as there would be a visible seam. */
-export const GROUND = cornersAt(AROUND + 0.55);
+export const GROUND = cornersAt(SURROUNDING_CELLS + 0.55);
 
 export const GATE_MIDDLE: Cell = [23.5, PARK_SIDE - 0.45];
 

@@ -35,19 +35,19 @@ export { standing } from './standing/standing.ts';
 const MEADOW: Rgb = [104, 178, 62];
 const [[, top], [right], [, bottom], [left]] = CORNERS;
 /** The height of trees above the far edge, in world pixels. */
-const TALL = 70;
+const MAX_HEIGHT = 70;
 /** Milliseconds in which nothing moves by a pixel. */
 const REUSE_MS = 25;
 /** The rough placeholder leaves out smaller objects. */
-const LARGE = 60;
+const MIN_ROUGH_HEIGHT = 60;
 
 const around = landAround(CORNERS);
-const roughLand = roughPicture({ left, top: top - TALL, right, bottom }, 0.4, (surface, all) => {
+const roughLand = roughPicture({ left, top: top - MAX_HEIGHT, right, bottom }, 0.4, (surface, all) => {
   paintGround(surface, all);
   paintThings(
     surface,
     all,
-    standingInPark().filter(({ tall }) => tall >= LARGE),
+    standingInPark().filter(({ tall }) => tall >= MIN_ROUGH_HEIGHT),
   );
 });
 const drawGround = cachedLayer(paintGround, roughLand.draw);

@@ -1,6 +1,6 @@
 import { PARK_SIDE, PARK_START } from '../../../../records/worlds/zire-vivi/ground.ts';
 import { openWorld } from '../open-world.ts';
-import { AROUND } from './around.ts';
+import { SURROUNDING_CELLS } from './around.ts';
 import { pkLoad } from './loading.ts';
 import { ZIRE_VIVI } from './state.ts';
 
@@ -20,10 +20,10 @@ export function install() {
       zoom: { narrow: 0.55, wide: 0.8 },
       look: { x: PARK_START + 23, y: PARK_START + 39 },
       edges: {
-        x: PARK_START - AROUND - 0.5,
-        y: PARK_START - AROUND - 0.5,
-        across: PARK_SIDE + 2 * AROUND,
-        down: PARK_SIDE + 2 * AROUND,
+        x: PARK_START - SURROUNDING_CELLS - 0.5,
+        y: PARK_START - SURROUNDING_CELLS - 0.5,
+        across: PARK_SIDE + 2 * SURROUNDING_CELLS,
+        down: PARK_SIDE + 2 * SURROUNDING_CELLS,
       },
       canTurn: true,
       load: () => pkLoad(),

@@ -7,12 +7,12 @@ import type { Point, Surface } from '../../shapes/paint.ts';
 export const SIDE = 8;
 /** Leaves a margin of ground around the house. */
 const CELL = 0.94 / SIDE;
-const ACROSS = (CELL * TW) / 2;
-const DOWN = (CELL * TH) / 2;
+const HALF_CELL_WIDTH = (CELL * TW) / 2;
+const HALF_CELL_HEIGHT = (CELL * TH) / 2;
 
 /** Converts cells along both axes, and pixels above the ground, to a point. */
 export function at(u: number, v: number, height = 0): Point {
-  return [(u - v) * ACROSS, (u + v - SIDE) * DOWN - height];
+  return [(u - v) * HALF_CELL_WIDTH, (u + v - SIDE) * HALF_CELL_HEIGHT - height];
 }
 
 /** Fills a polygon. The stroke closes gaps between neighbouring faces. */

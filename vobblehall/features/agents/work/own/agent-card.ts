@@ -9,7 +9,7 @@ import { el } from '../../../../shared/elements.ts';
 import { figuresOf } from '../../../money/earning/figures.ts';
 import { agentFace, agentName } from '../../agent-face.ts';
 import { openNetwork } from '../../network/state.ts';
-import { OWN } from '../answers.ts';
+import { OWN_AGENTS } from '../answers.ts';
 import { line } from '../events.ts';
 import { JOBS } from '../jobs.ts';
 import { eventLines, fansOf, linkButtons, since } from '../lines.ts';
@@ -67,7 +67,7 @@ function showCollector(card: HTMLElement, { earned, last_collect }: AgentJob) {
 
 async function setJob(agent: JobAgent, key: JobKey) {
   const { name, job, positions } = agent;
-  if (OWN.d && isTaken(key, OWN.d)) return refuseTaken(key);
+  if (OWN_AGENTS.d && isTaken(key, OWN_AGENTS.d)) return refuseTaken(key);
   if (positions.length) return refuse('trader_open', cErr('trader_open', 'agent_job_set'));
   const title = JOBS[key].title.toLowerCase();
   const question = {

@@ -18,7 +18,7 @@ const MAX_AGE_MS = 120_000;
 const STOCKS = createAnswerCache<StocksInfo>();
 const readStocks = cachedReader(STOCKS, () => rpc('empire_stocks_info'), MAX_AGE_MS);
 
-const FIRST: TraderConfig = {
+const DEFAULT_LIMITS: TraderConfig = {
   symbols: [],
   per_trade: 1000,
   max_total: 10_000,
@@ -57,7 +57,7 @@ const RULES =
 
 export function showLimits(card: HTMLElement, agent: JobAgent, saved: TraderConfig | null) {
   // Keeps unsaved limits when the panel is rebuilt.
-  const form = mergeForm(JB.limits.get(agent.id), saved ?? FIRST);
+  const form = mergeForm(JB.limits.get(agent.id), saved ?? DEFAULT_LIMITS);
   JB.limits.set(agent.id, form);
   const { before, here: limits } = form;
   const change = (changed: Partial<TraderConfig>) => void Object.assign(limits, changed);

@@ -10,7 +10,7 @@ import { pts } from '../../../../shared/format.ts';
 import { askToJoin } from '../../../land/join.ts';
 import { figuresOf } from '../../../money/earning/figures.ts';
 import { openNetwork } from '../../network/state.ts';
-import { OWN, readOwn, readWorkWithOwn, WORK } from '../answers.ts';
+import { OWN_AGENTS, readOwn, readWorkWithOwn, WORK } from '../answers.ts';
 import { plotOf } from '../whereabouts.ts';
 import { agentCard } from './agent-card.ts';
 
@@ -22,7 +22,7 @@ export function showOwn(body: HTMLElement) {
   const container = el('div', 'cawork');
   body.append(container);
   const source = {
-    now: () => OWN.d && { ...OWN.d, plots: OWN.d.agents.map(({ key }) => plotOf(key)) },
+    now: () => OWN_AGENTS.d && { ...OWN_AGENTS.d, plots: OWN_AGENTS.d.agents.map(({ key }) => plotOf(key)) },
     read: () => Promise.all([readOwn(), readWorkWithOwn(WORK.at < ZEZO.at).catch(() => null)]),
     failure: "Your agents can't be reached right now. Try again in a minute.",
   };

@@ -16,8 +16,8 @@ import { clUpload } from '../logo-upload.ts';
 import { CL } from '../state.ts';
 import { clWeekLeft } from '../strip.ts';
 
-const GIVEN_UP = `Your points in this week’s battle go${ofPrizes(', and your share of its prize with them')}.`;
-const ENDS =
+const POINTS_WARNING = `Your points in this week’s battle go${ofPrizes(', and your share of its prize with them')}.`;
+const CLAN_ENDS_WARNING =
   'Neighbours don’t go on alone with a clan that a player has founded: it ends, and its house with it.';
 
 export function clSettings(body: HTMLElement, clan: ClanRow, members: ClanMember[], me?: ClanMember) {
@@ -29,13 +29,13 @@ export function clSettings(body: HTMLElement, clan: ClanRow, members: ClanMember
     me?.role === 'leader'
       ? 'The longest serving officer or member becomes leader. If you are the last member, the clan is deleted.'
       : 'You can join another clan at once. Your plots stay yours.';
-  if (me?.score && !clWeekLeft().isOver) question += ` ${GIVEN_UP}`;
+  if (me?.score && !clWeekLeft().isOver) question += ` ${POINTS_WARNING}`;
   const line = el('p', null, question);
   box.append(line);
   const others = members.filter(({ handle_key }) => handle_key !== me?.handle_key);
   void residents().then((them) => {
     if (!others.length || !others.every(({ handle_key }) => them.has(handle_key))) return;
-    question += ` ${ENDS}`;
+    question += ` ${CLAN_ENDS_WARNING}`;
     line.textContent = question;
   });
   v3Btn(

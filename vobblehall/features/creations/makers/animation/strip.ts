@@ -1,12 +1,12 @@
 import { el } from '../../../../shared/elements.ts';
 import { crPack, loadPicture, toDataUrl } from '../../kit/packing.ts';
 
-const TRIES = 4;
+const MAX_ATTEMPTS = 4;
 
 /** Packs the frames side by side as a data URL that is short enough to save. Returns null if they are too detailed. */
 export function packStrip(frames: HTMLCanvasElement[]) {
   let side = frames[0]?.width ?? 0;
-  for (let attempt = 0; attempt < TRIES; attempt++, side = Math.round(0.8 * side)) {
+  for (let attempt = 0; attempt < MAX_ATTEMPTS; attempt++, side = Math.round(0.8 * side)) {
     const strip = el('canvas');
     Object.assign(strip, { width: side * frames.length, height: side });
     const pen = strip.getContext('2d');

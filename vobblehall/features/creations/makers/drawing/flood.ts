@@ -4,7 +4,7 @@ import { SIDE } from './tips.ts';
 
 /** How much the pixels of an area may differ from the first one, as a sum over all channels. */
 const COLOUR_TOLERANCE = 40;
-const ASIDE = [-1, 1, -SIDE, SIDE];
+const NEIGHBOUR_OFFSETS = [-1, 1, -SIDE, SIDE];
 
 /** Fills all connected pixels of a similar colour, row by row. */
 export function flood(before: Pixels, pixels: Pixels, start: number, colour: Rgb, opacity: number) {
@@ -45,7 +45,7 @@ function tintEdges(before: Pixels, pixels: Pixels, visited: Uint8Array, old: Pix
   const distance = (pixel: number) => difference(before, pixel, old);
   const edge: number[] = [];
   const climb = (from: number) => {
-    for (const step of ASIDE) {
+    for (const step of NEIGHBOUR_OFFSETS) {
       const next = from + step;
       if (visited[next] !== 0 || distance(next) <= distance(from)) continue;
       visited[next] = 2;
@@ -58,7 +58,9 @@ function tintEdges(before: Pixels, pixels: Pixels, visited: Uint8Array, old: Pix
   /** For each edge pixel, the pixel at which the line has its full colour. */
   const lines = new Map<number, number>();
   for (const pixel of edge.sort((one, other) => distance(other) - distance(one))) {
-    const further = ASIDE.map((step) => pixel + step).filter((next) => distance(next) > distance(pixel));
+    const further = NEIGHBOUR_OFFSETS.map((step) => pixel + step).filter(
+      (next) => distance(next) > distance(pixel),
+    );
     const line = further
       .map((next) => lines.get(next))
       .find((next) => next && isMix(before, pixel, old, next));

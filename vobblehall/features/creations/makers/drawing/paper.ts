@@ -5,14 +5,14 @@ import type { Pixels } from './ink.ts';
 import { beginStroke, type Pen, type Stroke } from './stroke.ts';
 import { type Area, type Point, SIDE, within } from './tips.ts';
 
-const STEPS = 30;
+const MAX_UNDO_STEPS = 30;
 const WHOLE: Area = { left: 0, top: 0, right: SIDE, bottom: SIDE };
 
 export type Paper = ReturnType<typeof newPaper>;
 
 /** The paper that a player draws on. Calls `show` with the areas to redraw, and `changed` after each step. */
 export function newPaper(pixels: Pixels, show: (areas: Area[]) => void, changed: () => void) {
-  const history = newHistory<Pixels>(STEPS);
+  const history = newHistory<Pixels>(MAX_UNDO_STEPS);
   let stroke: Stroke | undefined;
 
   /** Starts a step that can be undone. Returns the pixels before it. */

@@ -27,11 +27,11 @@ export interface Tip {
 
 const STEPS = 8;
 /** The soft edge of a brush, as a fraction of its width. */
-const SOFT = 0.9;
+const SOFT_EDGE = 0.9;
 
 export function tipOf(size: number, isSoft: boolean): Tip {
   const radius = size / 2;
-  const edge = SOFT * size;
+  const edge = SOFT_EDGE * size;
   const reach = isSoft ? radius + edge : radius + 0.5;
   const coverAt = (distance: number) => {
     if (!isSoft) return radius + 0.5 - distance;

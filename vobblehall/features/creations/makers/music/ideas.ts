@@ -19,20 +19,20 @@ const GROUNDS = [
   [7, 6],
 ];
 /** Melodies start and end on these notes: C5, A4, G4 and E4. */
-const RESTING = [2, 3, 4, 5];
+const END_NOTES = [2, 3, 4, 5];
 const STRIDES = [-2, -1, -1, 1, 1, 2];
-const LOWEST = 5;
+const LOWEST_ROW = 5;
 
 /** Composes a random bar that sounds like a melody. */
 export function newIdea() {
   const rhythm = oneOf(RHYTHMS);
   const lastNote = rhythm.lastIndexOf('x');
   const [kick, hat, ground] = [oneOf(KICKS), oneOf(HATS), oneOf(GROUNDS)];
-  let row = oneOf(RESTING);
+  let row = oneOf(END_NOTES);
   return Array.from({ length: STEPS }, (_, step) => {
     const voices: (number | undefined)[] = [];
     if (rhythm[step] === 'x') {
-      if (step === lastNote) row = nearestOf(RESTING, row);
+      if (step === lastNote) row = nearestOf(END_NOTES, row);
       voices.push(row);
       row = bounced(row + oneOf(STRIDES));
     }
@@ -45,7 +45,7 @@ export function newIdea() {
 
 /** Turns back at the highest and the lowest note. */
 function bounced(row: number) {
-  const last = Math.min(LOWEST, CRNOTE.length - 1);
+  const last = Math.min(LOWEST_ROW, CRNOTE.length - 1);
   return row < 0 ? -row : row > last ? 2 * last - row : row;
 }
 

@@ -14,7 +14,7 @@ import { noteGrid } from './grid.ts';
 import { newIdea } from './ideas.ts';
 import { CRM, crPlay, playStep } from './player.ts';
 
-const NEW: MusicTrack = {
+const NEW_TRACK: MusicTrack = {
   bpm: 118,
   w: 'triangle',
   g: [257, 0, 4, 0, 512, 0, 16, 0, 257, 0, 4, 0, 512, 0, 8, 512],
@@ -39,7 +39,7 @@ export function bcMusic(draft: CreationRecord | null) {
   const maker = crModal('🎵 Music maker');
   maker.ov.classList.add('music');
   // While the tune plays, the player reads this object. Its steps are changed in place.
-  const tune = copyOf(draft?.data.mus ?? NEW);
+  const tune = copyOf(draft?.data.mus ?? NEW_TRACK);
   let title = draft?.name ?? '';
   const past: number[][] = [];
   let isPlaying = false;

@@ -14,7 +14,7 @@ export type Layer = 'ground' | 'above';
 /**
  * The scale of the displayed picture, and milliseconds without a change until the photo is drawn at that scale, too.
  */
-const SHARP = 2;
+const DISPLAY_SCALE = 2;
 const SHARPEN_DELAY_MS = 250;
 
 function newLayer(sharpness = 1) {
@@ -31,7 +31,12 @@ function newLayer(sharpness = 1) {
  * the finger.
  */
 export function newEasel(begun: Scene) {
-  const [screen, above, quick, fine] = [newLayer(SHARP), newLayer(SHARP), newLayer(), newLayer(SHARP)];
+  const [screen, above, quick, fine] = [
+    newLayer(DISPLAY_SCALE),
+    newLayer(DISPLAY_SCALE),
+    newLayer(),
+    newLayer(DISPLAY_SCALE),
+  ];
   let ground = quick;
   let resting: ReturnType<typeof setTimeout> | undefined;
   const old = new Set<Layer>(['ground', 'above']);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { filter } from './filters.ts';
-import { PLAIN } from './scene.ts';
+import { NO_FILTERS } from './scene.ts';
 
 /** The results of CSS filters for an orange. */
 test.each([
@@ -13,7 +13,7 @@ test.each([
   ['light that is cut off before the contrast', { light: 180, contrast: 40 }, [178, 148, 112]],
 ])('filters photos by %s', (_, filters, expected) => {
   const pixels = Uint8ClampedArray.from([200, 100, 50, 77]);
-  filter(pixels, { ...PLAIN, ...filters });
+  filter(pixels, { ...NO_FILTERS, ...filters });
   const [red = 0, green = 0, blue = 0, opacity] = pixels;
   for (const [index, value] of [red, green, blue].entries())
     expect(Math.abs(value - Number(expected[index]))).toBeLessThanOrEqual(1);

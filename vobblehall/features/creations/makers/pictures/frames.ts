@@ -1,7 +1,7 @@
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { type Frame, SIDE } from './scene.ts';
 
-const WIDE = 18;
+const FRAME_WIDTH = 18;
 
 const FRAMES: Record<Frame, (surface: Surface) => void> = {
   none() {},
@@ -29,13 +29,13 @@ const FRAMES: Record<Frame, (surface: Surface) => void> = {
       shadowColor: '#ff2bd6',
       shadowBlur: 24,
       strokeStyle: '#ff2bd6',
-      lineWidth: WIDE,
+      lineWidth: FRAME_WIDTH,
     });
-    surface.strokeRect(WIDE / 2, WIDE / 2, SIDE - WIDE, SIDE - WIDE);
+    surface.strokeRect(FRAME_WIDTH / 2, FRAME_WIDTH / 2, SIDE - FRAME_WIDTH, SIDE - FRAME_WIDTH);
     surface.shadowBlur = 0;
     surface.strokeStyle = '#ffd3f6';
     surface.lineWidth = 5;
-    surface.strokeRect(WIDE / 2, WIDE / 2, SIDE - WIDE, SIDE - WIDE);
+    surface.strokeRect(FRAME_WIDTH / 2, FRAME_WIDTH / 2, SIDE - FRAME_WIDTH, SIDE - FRAME_WIDTH);
     surface.restore();
   },
 };
@@ -48,8 +48,8 @@ function strip(surface: Surface, colour: string | CanvasGradient) {
   surface.save();
   Object.assign(surface, { shadowColor: 'rgb(20 6 18 / 0.6)', shadowBlur: 12, shadowOffsetY: 3 });
   surface.strokeStyle = colour;
-  surface.lineWidth = WIDE;
-  surface.strokeRect(WIDE / 2, WIDE / 2, SIDE - WIDE, SIDE - WIDE);
+  surface.lineWidth = FRAME_WIDTH;
+  surface.strokeRect(FRAME_WIDTH / 2, FRAME_WIDTH / 2, SIDE - FRAME_WIDTH, SIDE - FRAME_WIDTH);
   surface.restore();
 }
 
@@ -59,5 +59,10 @@ function bevel(surface: Surface, light: string, shade: string) {
   surface.strokeRect(2, 2, SIDE - 4, SIDE - 4);
   surface.lineWidth = 3;
   surface.strokeStyle = shade;
-  surface.strokeRect(WIDE - 1.5, WIDE - 1.5, SIDE - 2 * WIDE + 3, SIDE - 2 * WIDE + 3);
+  surface.strokeRect(
+    FRAME_WIDTH - 1.5,
+    FRAME_WIDTH - 1.5,
+    SIDE - 2 * FRAME_WIDTH + 3,
+    SIDE - 2 * FRAME_WIDTH + 3,
+  );
 }

@@ -9,7 +9,7 @@ const FACES: Record<Letters, (size: number) => string> = {
   round: (size) => fontOf(`800 ${size}px`),
   serif: (size) => `700 ${size}px Georgia, serif`,
 };
-const WIDE = SIDE - 40;
+const MAX_LINE_WIDTH = SIDE - 40;
 const [MAX_SIZE, MIN_SIZE, STEP] = [58, 28, 6];
 const [TOP, BOTTOM] = [14, 490];
 
@@ -27,7 +27,7 @@ function write(
   const text = words.toUpperCase();
   const wrap = (size: number) => {
     surface.font = FACES[letters](size);
-    return linesOf(text, WIDE, (part) => surface.measureText(part).width);
+    return linesOf(text, MAX_LINE_WIDTH, (part) => surface.measureText(part).width);
   };
   let size = MAX_SIZE;
   let lines = wrap(size);
@@ -40,8 +40,8 @@ function write(
   surface.lineWidth = Math.max(4, size / 7);
   for (const [index, line] of lines.entries()) {
     const base = baseOf(size, index, lines.length);
-    surface.strokeText(line, SIDE / 2, base, WIDE);
-    surface.fillText(line, SIDE / 2, base, WIDE);
+    surface.strokeText(line, SIDE / 2, base, MAX_LINE_WIDTH);
+    surface.fillText(line, SIDE / 2, base, MAX_LINE_WIDTH);
   }
   surface.restore();
 }

@@ -21,7 +21,7 @@ export interface Filters {
   grey: number;
 }
 
-export const PLAIN: Filters = { light: 100, contrast: 100, colour: 100, warm: 0, grey: 0 };
+export const NO_FILTERS: Filters = { light: 100, contrast: 100, colour: 100, warm: 0, grey: 0 };
 
 export type Frame = 'none' | 'gold' | 'white' | 'neon';
 export type Letters = 'impact' | 'round' | 'serif';
@@ -51,7 +51,7 @@ export function newScene(mode: PictureKind): Scene {
     mode,
     photo: null,
     part: [0.5, 0.5],
-    filters: { ...PLAIN },
+    filters: { ...NO_FILTERS },
     bg: BACKDROP[mode],
     frame: 'none',
     top: '',

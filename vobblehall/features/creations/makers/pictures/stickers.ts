@@ -31,7 +31,7 @@ export const STU_ST = [
 ];
 
 const [MIN_SIZE, MAX_SIZE] = [24, 220];
-const BEGIN = 72;
+const INITIAL_SIZE = 72;
 /** The space for a sticker with its shadow, relative to its size. */
 const ROOM = 1.5;
 
@@ -42,7 +42,7 @@ export function newSticker(e: string, others: readonly Sticker[]): Sticker {
   const room = ({ x, y }: { x: number; y: number }) =>
     Math.min(...others.map((other) => Math.hypot(other.x - x, other.y - y)));
   const [place] = places.sort((one, other) => room(other) - room(one));
-  return { e, x: SIDE / 2, y: SIDE / 2, ...place, size: BEGIN };
+  return { e, x: SIDE / 2, y: SIDE / 2, ...place, size: INITIAL_SIZE };
 }
 
 export function resize(sticker: Sticker, times: number) {

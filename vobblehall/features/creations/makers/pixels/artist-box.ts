@@ -12,7 +12,7 @@ const REFUSALS = new Map([
   ['ai_off', 'The AI artist is not switched on yet.'],
   ['ai_no', "I can't draw that. Try another idea."],
 ]);
-const KNOWN = 'I know animals, plants, food, houses, cars, boats, rockets, robots and treasures.';
+const KNOWN_SUBJECTS = 'I know animals, plants, food, houses, cars, boats, rockets, robots and treasures.';
 /** The player may have been signed out since the page was opened. */
 const SIGNED_OUT = ['sign_in', 'not_signed_in'];
 
@@ -33,7 +33,7 @@ export function aiBox(side: HTMLElement, size: number, apply: (px: string) => vo
     };
     v3Btn(ideas, idea, write, 'ghost pill');
   }
-  const hint = el('small', null, KNOWN);
+  const hint = el('small', null, KNOWN_SUBJECTS);
   hint.hidden = true;
   const order = el('div', 'crow');
   v3Btn(order, '✨ Draw it', draw);

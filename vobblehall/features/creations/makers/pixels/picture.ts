@@ -3,7 +3,7 @@ import type { Place } from '../painting/hand.ts';
 import { filled, mirrored, withCell } from './cells.ts';
 import { cellsBetween } from './line.ts';
 
-const STEPS = 40;
+const MAX_UNDO_STEPS = 40;
 
 export interface Brush {
   tool: string;
@@ -16,7 +16,7 @@ export interface Brush {
 
 /** A picture that is being painted. Calls `changed` with its new content. */
 export function newPicture(begun: string, brush: Brush, changed: (px: string) => void) {
-  const history = newHistory<string>(STEPS);
+  const history = newHistory<string>(MAX_UNDO_STEPS);
   let px = begun;
   let last: Place = { x: 0, y: 0 };
 

@@ -9,7 +9,7 @@ import { crModal } from '../../kit/window.ts';
 import type { Desk } from './desk.ts';
 
 /** The scale of the displayed picture, and milliseconds without a change until it is drawn at that scale. */
-const SHARP = 2;
+const DISPLAY_SCALE = 2;
 const SHARPEN_DELAY_MS = 250;
 
 export interface Showpiece<Work> {
@@ -77,7 +77,7 @@ export function openShowpiece<Work extends object>(piece: Showpiece<Work>) {
   function showWork() {
     drawWork();
     clearTimeout(sharper);
-    sharper = setTimeout(() => maker.ov.isConnected && drawWork(SHARP), SHARPEN_DELAY_MS);
+    sharper = setTimeout(() => maker.ov.isConnected && drawWork(DISPLAY_SCALE), SHARPEN_DELAY_MS);
     cancelAnimationFrame(frame);
     const left = [...repaint];
     const next = () => {
@@ -133,7 +133,7 @@ export function openShowpiece<Work extends object>(piece: Showpiece<Work>) {
   function move() {
     if (!maker.ov.isConnected) return;
     time++;
-    if (piece.moves?.(work)) drawWork(SHARP);
+    if (piece.moves?.(work)) drawWork(DISPLAY_SCALE);
     requestAnimationFrame(move);
   }
 

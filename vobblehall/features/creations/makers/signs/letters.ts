@@ -16,8 +16,8 @@ export interface Lines {
 /** Other fonts have some emojis in black and white. */
 export const EMOJI = '"Apple Color Emoji", "Segoe UI Emoji", "Noto Color Emoji", sans-serif';
 
-const MAX_SIZE = 64;
-const MIN_SIZE = 24;
+const MAX_FONT_SIZE = 64;
+const MIN_FONT_SIZE = 24;
 /** Below this size, the text is split into two lines. */
 const ON_TWO = 38;
 
@@ -34,9 +34,9 @@ export function writeLines(surface: Surface, { big, small, colour, at, wide, glo
   );
   const sizeOf = (line: string, largest: number) => {
     surface.font = fontOf(`900 ${largest}px`);
-    return Math.max(MIN_SIZE, Math.min(largest, (largest * wide[0]) / surface.measureText(line).width));
+    return Math.max(MIN_FONT_SIZE, Math.min(largest, (largest * wide[0]) / surface.measureText(line).width));
   };
-  const onOne = sizeOf(big, MAX_SIZE);
+  const onOne = sizeOf(big, MAX_FONT_SIZE);
   const lines = onOne < ON_TWO ? inTwo(big) : [big];
   const size = lines[1] ? Math.min(...lines.map((line) => sizeOf(line, ON_TWO))) : onOne;
   const write = () => {

@@ -32,7 +32,7 @@ const GOLD = '#e8b923';
  * The minimum densities of blocks with no, one or more neighbours. Without them, smoothing would remove single blocks.
  */
 const MIN_DENSITIES = [0.95, 0.8, 0.67] as const;
-const FARTHEST = 60;
+const MAX_DISTANCE = 60;
 
 export function turnedCells(model: VoxelModel, rot = 0): TurnedCells {
   const { VX, VY, og } = modelView(model, { rot });
@@ -84,7 +84,7 @@ function coloursOf({ p }: VoxelModel) {
 /** Returns the distance from each cube to the nearest one that reaches this density. A diagonal step counts as one. */
 function distances({ PX, PY }: { PX: number; PY: number }, F: Float32Array, dense: number) {
   const [row, layer] = [PX, PX * PY];
-  const away = new Uint8Array(F.length).fill(FARTHEST);
+  const away = new Uint8Array(F.length).fill(MAX_DISTANCE);
   for (let cell = 0; cell < F.length; cell++) {
     if ((F[cell] as number) < dense) continue;
     for (const corner of [0, 1, row, row + 1, layer, layer + 1, layer + row, layer + row + 1])
@@ -101,7 +101,7 @@ function distances({ PX, PY }: { PX: number; PY: number }, F: Float32Array, dens
 }
 
 function lower(away: Uint8Array, cell: number, other: number) {
-  const next = (away[other] ?? FARTHEST) + 1;
+  const next = (away[other] ?? MAX_DISTANCE) + 1;
   if (next < (away[cell] as number)) away[cell] = next;
 }
 

@@ -27,9 +27,9 @@ const TO_SUN = { step: 0.8, steps: 18, from: 0.2, weight: 1, most: 1.2 };
 const SHADOW = [0.06, 0.05, 0.1] as const;
 
 /** A lookup table for gamma correction, which would otherwise take longer than everything else. */
-const FINEST = 4095;
-const TONES = Uint8Array.from({ length: FINEST + 1 }, (_, index) =>
-  Math.round((index / FINEST) ** 0.92 * 255),
+const GAMMA_STEPS = 4095;
+const TONES = Uint8Array.from({ length: GAMMA_STEPS + 1 }, (_, index) =>
+  Math.round((index / GAMMA_STEPS) ** 0.92 * 255),
 );
 
 export function sizeOf({ view, ss }: Shot) {
@@ -61,7 +61,7 @@ export function rowsOf(ray: (x: number, y: number) => Sight, shot: Shot, from: n
       if (!opacity) continue;
       for (let channel = 0; channel < 3; channel++)
         pixels[at + channel] = TONES[
-          Math.round(Math.min(1, (colour[channel] as number) / opacity) * FINEST)
+          Math.round(Math.min(1, (colour[channel] as number) / opacity) * GAMMA_STEPS)
         ] as number;
       pixels[at + 3] = opacity * 255;
       const [red = 0, green = 0, blue = 0] = light;

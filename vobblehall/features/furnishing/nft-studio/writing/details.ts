@@ -14,7 +14,7 @@ import { USES } from '../uses.ts';
 import { changeDraft, drawingOf, endDraft, GROUND, isBlank, nftDraft } from './draft.ts';
 
 /** The side of the small picture for rooms, gardens and lists, in pixels. */
-const SMALL = 64;
+const THUMBNAIL_SIDE = 64;
 
 export function showDetails(body: HTMLElement) {
   const draft = nftDraft();
@@ -103,8 +103,8 @@ async function save(button: HTMLButtonElement) {
 /** Pictures for rooms and gardens have no background, and are moved down to stand on the ground. */
 function smallDrawing() {
   const { px, pal, use } = nftDraft();
-  if (use === 'art') return pictureOf(px, SMALL, pal);
+  if (use === 'art') return pictureOf(px, THUMBNAIL_SIDE, pal);
   const emptyRows = Math.floor((/0*$/.exec(px)?.[0].length ?? 0) / PIXELS);
   const lowered = GROUND.repeat(PIXELS * emptyRows) + px.slice(0, px.length - PIXELS * emptyRows);
-  return pictureOf(lowered, SMALL, ['#00000000', ...pal.slice(1)]);
+  return pictureOf(lowered, THUMBNAIL_SIDE, ['#00000000', ...pal.slice(1)]);
 }

@@ -17,8 +17,8 @@ const NEON: Rgb[] = [
   [255, 200, 70],
   [150, 90, 255],
 ];
-const UP = '#4fe0a0';
-const DOWN = '#ff6b66';
+const RISING = '#4fe0a0';
+const FALLING = '#ff6b66';
 
 /** Draws the animations on the floor, below all guests. */
 export function drawFloorAnimations(surface: Surface, key: RoomKey, seconds: number) {
@@ -101,7 +101,7 @@ function drawTicker(surface: Surface, seconds: number) {
     let x = 20 - ((seconds * 28) % width);
     while (x < LENGTH)
       for (const { text, isUp } of texts) {
-        surface.fillStyle = isUp ? UP : DOWN;
+        surface.fillStyle = isUp ? RISING : FALLING;
         if (x > -120 && x < LENGTH) surface.fillText(text, x, top + 9.8);
         x += 5.75 * text.length + 14;
       }
@@ -192,7 +192,7 @@ function drawChart(surface: Surface, [width, height]: readonly [number, number],
     width - 4,
     height - 3,
   ]);
-  line(surface, isUp ? UP : DOWN, 1.5, ...points);
+  line(surface, isUp ? RISING : FALLING, 1.5, ...points);
 }
 
 function drawSound(surface: Surface, [width, height]: readonly [number, number], seconds: number) {

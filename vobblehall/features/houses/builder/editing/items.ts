@@ -17,14 +17,14 @@ export function putItem(
   { code, turn, car = 'suv', work = 0 }: { code: string; turn: number; car?: string; work?: number },
 ): Edit {
   const { g } = levelOf(design, storey);
-  if (g.some(isAt(cell))) return TAKEN;
+  if (g.some(isAt(cell))) return SPOT_TAKEN;
   const extra = code === 'g_car' ? car : isStandingWork(code) ? work : null;
   return withLevel(design, storey, {
     g: [...g, extra === null ? [...cell, code, turn] : [...cell, code, turn, extra]],
   });
 }
 
-const TAKEN = 'That spot is taken. Pick a free spot.';
+const SPOT_TAKEN = 'That spot is taken. Pick a free spot.';
 
 /** Puts stairs into a cell, in place of its piece, and builds the floor that they lead to. */
 export function putStairs(design: HouseDesign, storey: number, cell: Cell, turn: number): Edit {
@@ -34,7 +34,7 @@ export function putStairs(design: HouseDesign, storey: number, cell: Cell, turn:
 }
 
 export function moveItem(design: HouseDesign, storey: number, from: Cell, to: Cell): Edit {
-  if (itemAt(design, storey, to)) return from.join() === to.join() ? design : TAKEN;
+  if (itemAt(design, storey, to)) return from.join() === to.join() ? design : SPOT_TAKEN;
   const moved = changeItem(closeWell(design, storey, from), storey, from, ([, , ...rest]) => [
     ...to,
     ...rest,

@@ -11,7 +11,7 @@ const TINTS = [
   '#39b5b0',
 ];
 
-const OWN: Record<string, string> = { art: 'Your art', obj: 'Your 3D object' };
+const OWN_WORKS: Record<string, string> = { art: 'Your art', obj: 'Your 3D object' };
 
 export function selectedPanel(editor: Editor, update: () => void) {
   const { d, lvl, sel, moving } = editor;
@@ -31,7 +31,7 @@ export function selectedPanel(editor: Editor, update: () => void) {
   v3Btn(row, '↻ Turn', () => act(turnItem(editor.d, lvl, sel)), 'ghost');
   v3Btn(row, '🗑 Remove', () => act(removeItem(editor.d, lvl, sel)), 'ghost');
   const piece = pieceOf(code);
-  const parts: HTMLElement[] = [el('b', null, `Selected: ${piece?.name ?? OWN[code] ?? code}`), row];
+  const parts: HTMLElement[] = [el('b', null, `Selected: ${piece?.name ?? OWN_WORKS[code] ?? code}`), row];
   if (code === 'g_car' || (piece?.kind === 'furn' && code !== 'stairs'))
     parts.push(colourOrOwn('Colour', TINTS, colour, (tint) => act(colourItem(editor.d, lvl, sel, tint))));
   return parts;

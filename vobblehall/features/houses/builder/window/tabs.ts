@@ -69,10 +69,10 @@ export function chooseTab(editor: Editor, { tab, tool }: TabEntry) {
   showRoof(editor, tab === 'roof');
   if (tab !== 'select') editor.sel = null;
   const isKept = pieceOf(editor.ipick)?.kind === tab;
-  if (!isKept && (tab === 'furn' || tab === 'garden')) editor.ipick = FIRST[tab];
+  if (!isKept && (tab === 'furn' || tab === 'garden')) editor.ipick = DEFAULT_PIECES[tab];
 }
 
-const FIRST = { furn: 'sofa', garden: 'tree' };
+const DEFAULT_PIECES = { furn: 'sofa', garden: 'tree' };
 
 /** Returns the next tool for a player's first house, and whether the current one has been used. */
 export function stepsOf({ d, base, tab }: Editor): { next?: Tab | undefined; isDone: boolean } {

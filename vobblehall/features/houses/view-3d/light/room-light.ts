@@ -16,7 +16,7 @@ const WARM = [0.15, 0.098, 0.052] as const;
 /** The brightness of a piece's lamps, relative to its picture on the map. */
 const LAMP = 0.55;
 /** The fraction of light that windows let through. */
-const CLEAR: Record<string, number> = { window: 0.7, wtall: 0.75, wround: 0.5, glass: 0.95 };
+const TRANSPARENCY: Record<string, number> = { window: 0.7, wtall: 0.75, wround: 0.5, glass: 0.95 };
 
 interface Lamp {
   x: number;
@@ -81,7 +81,9 @@ export function lampsOf([{ lamps }, { x, y, z, quarters = 0 }]: Standing) {
 type Passages = (x: number, y: number, direction: 'h' | 'v') => number;
 
 function passagesOf({ w, o }: Storey): Passages {
-  const openings = new Map(o.map(([x, y, direction, code]) => [`${x} ${y} ${direction}`, CLEAR[code] ?? 0]));
+  const openings = new Map(
+    o.map(([x, y, direction, code]) => [`${x} ${y} ${direction}`, TRANSPARENCY[code] ?? 0]),
+  );
   const walls = new Map(
     w.map(([x, y, direction]) => [key(x, y, direction), openings.get(`${x} ${y} ${direction}`) ?? 0]),
   );

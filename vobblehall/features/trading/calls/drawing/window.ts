@@ -2,7 +2,7 @@ import '../../../../../page/look/trading/drawing.css';
 import { DRAWING } from '../../../../../records/trading/calls.ts';
 import { lab } from '../../../../core/page/prices.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
-import { BEGUN, leaveDialog, showDialog } from '../../../../shared/dialog.ts';
+import { DISCARD_QUESTION, leaveDialog, showDialog } from '../../../../shared/dialog.ts';
 import { el, markMeaning } from '../../../../shared/elements.ts';
 import { usd } from '../../../../shared/format.ts';
 import { pastPrices } from '../../charts/past-prices.ts';
@@ -66,7 +66,7 @@ export async function drOpen(sym: string) {
   markMeaning(choice, 'Level', 'Line at a price');
   dialog.append(head, choice, row, canvas, status, foot, el('small', null, note));
   followFinger(canvas, drawing, draw, (text) => status.replaceChildren(text));
-  showDialog(dialog, () => drawing.shapes.length > 0 && BEGUN);
+  showDialog(dialog, () => drawing.shapes.length > 0 && DISCARD_QUESTION);
   draw();
 
   const past = await pastPrices(sym).catch(() => []);

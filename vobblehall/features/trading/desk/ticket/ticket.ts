@@ -24,7 +24,7 @@ const open: Record<DeskAction, OrderType[]> = {
   short: ['market'],
   cover: ['market'],
 };
-const FIRST = 5000;
+const DEFAULT_AMOUNT = 5000;
 
 let ui: Form | undefined;
 let isSending = false;
@@ -112,7 +112,7 @@ export function ticketHint() {
 /** Fills in an amount for new players, so that their first trade takes a single press. */
 export function offerFirst() {
   if (!ui || !isUpToDate() || D.acct || !isOpening(D.act) || ui.amount.input.value) return;
-  ui.amount.input.value = localNumbers(pts(FIRST));
+  ui.amount.input.value = localNumbers(pts(DEFAULT_AMOUNT));
   ticketHint();
 }
 

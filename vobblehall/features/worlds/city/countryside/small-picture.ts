@@ -10,7 +10,7 @@ import { drawFields } from './fields.ts';
 import { drawCountry } from './standing.ts';
 
 /** The bounds of the visible land in world pixels, and the picture's pixels per world pixel. */
-const PLACE = [-5200, -2200, 10400, 7000] as const;
+const BOUNDS = [-5200, -2200, 10400, 7000] as const;
 const SHARPNESS = 0.16;
 /** The side of a piece that is painted without yielding, in world pixels. */
 const PIECE = 700;
@@ -33,7 +33,7 @@ export function drawSmallPicture(surface: Surface) {
 }
 
 function empty() {
-  return worldPicture(...PLACE, SHARPNESS);
+  return worldPicture(...BOUNDS, SHARPNESS);
 }
 
 function* drawAll(surface: Surface, { x, y, w, h }: WorldPicture) {

@@ -11,14 +11,14 @@ export const DUST: Rgb = [138, 126, 104];
 const [EAST, SOUTH] = [15.5, 55.5];
 const EDGE = -0.5;
 /** The edge of the highway. */
-const WEST = -1.2;
+const HIGHWAY_EDGE = -1.2;
 const RUNS_OUT = 9;
 
 /** Continues the districts' ground beyond the city: west to the highway, and north into the meadows. */
 export function drawFoothills(surface: Surface) {
-  fill(surface, css(DUST, 0.42), WEST, 71.5, EDGE, 79.5);
-  fill(surface, DRY_GRASS, WEST, SOUTH, EDGE, 71.5);
-  fill(surface, `rgba(${WOODS},.16)`, WEST, EDGE, EDGE, SOUTH);
+  fill(surface, css(DUST, 0.42), HIGHWAY_EDGE, 71.5, EDGE, 79.5);
+  fill(surface, DRY_GRASS, HIGHWAY_EDGE, SOUTH, EDGE, 71.5);
+  fill(surface, `rgba(${WOODS},.16)`, HIGHWAY_EDGE, EDGE, EDGE, SOUTH);
   const from = mLP(0, 0, 0, EDGE);
   // Perpendicular to the city's edge on the screen.
   const shade = surface.createLinearGradient(
@@ -28,7 +28,7 @@ export function drawFoothills(surface: Surface) {
   );
   shade.addColorStop(0, `rgba(${WOODS},.16)`);
   shade.addColorStop(1, `rgba(${WOODS},0)`);
-  fill(surface, shade, WEST, EDGE - 2 * RUNS_OUT, EAST, EDGE);
+  fill(surface, shade, HIGHWAY_EDGE, EDGE - 2 * RUNS_OUT, EAST, EDGE);
 }
 
 function fill(

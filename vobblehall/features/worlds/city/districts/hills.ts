@@ -16,7 +16,7 @@ const GRID = 4;
 const CLIFF = 6;
 /** Pixels computed around the relief, whose edges depend on them, and the length of a row. */
 const MARGIN = 10;
-const WIDE = COLUMNS * PIXELS_PER_PLOT + 2 * MARGIN;
+const ROW_LENGTH = COLUMNS * PIXELS_PER_PLOT + 2 * MARGIN;
 const LEDGES = 4;
 
 /** Returns the height of a place in the hills, 0 to 1. */
@@ -60,7 +60,7 @@ function paintRelief() {
   let channel = 0;
   for (let y = 0; y < height; y++)
     for (let x = 0; x < width; x++) {
-      const colour = colourOf(heights, (y + MARGIN) * WIDE + x + MARGIN);
+      const colour = colourOf(heights, (y + MARGIN) * ROW_LENGTH + x + MARGIN);
       // Calling `set` for each pixel takes seconds in Safari.
       for (let part = 0; part < 4; part++) data[channel++] = colour[part] as number;
     }
@@ -74,10 +74,10 @@ function computeHeights() {
   const samples = Float32Array.from({ length: columns * rows }, (_, place) =>
     heightAt(((place % columns) - 1) / GRID, (Math.floor(place / columns) - 1) / GRID),
   );
-  const heights = new Float32Array(WIDE * (ROWS * PIXELS_PER_PLOT + 2 * MARGIN));
+  const heights = new Float32Array(ROW_LENGTH * (ROWS * PIXELS_PER_PLOT + 2 * MARGIN));
   for (let pixel = 0; pixel < heights.length; pixel++) {
-    const column = (((pixel % WIDE) - MARGIN) / PIXELS_PER_PLOT) * GRID + 1;
-    const row = ((Math.floor(pixel / WIDE) - MARGIN) / PIXELS_PER_PLOT) * GRID + 1;
+    const column = (((pixel % ROW_LENGTH) - MARGIN) / PIXELS_PER_PLOT) * GRID + 1;
+    const row = ((Math.floor(pixel / ROW_LENGTH) - MARGIN) / PIXELS_PER_PLOT) * GRID + 1;
     const left = Math.floor(column);
     const top = Math.floor(row);
     const place = top * columns + left;
@@ -96,21 +96,21 @@ function colourOf(heights: Float32Array, pixel: number) {
   const own = heights[pixel] as number;
   const height = LEDGES * own;
   // No arrays or closures here: for a million pixels, they would delay the first view.
-  const back = LEDGES * (heights[pixel - WIDE - 1] as number) - height;
-  const aside = LEDGES * (heights[pixel - WIDE + 1] as number) - height;
+  const back = LEDGES * (heights[pixel - ROW_LENGTH - 1] as number) - height;
+  const aside = LEDGES * (heights[pixel - ROW_LENGTH + 1] as number) - height;
   // Ledges are highest where they face the viewer, and taper off to the sides.
   const thick = back > 0 ? Math.min(1, Math.max(0, (1.7 * back) / Math.hypot(back, aside) - 0.6)) : 0;
   if (thick) {
     const above = (Math.ceil(height) - height) / back;
     if (above < thick * CLIFF) {
       const stones = above < (thick * CLIFF) / 2 ? ROCK : FOOT;
-      return stones[hsh((pixel % WIDE) >> 2, Math.floor(pixel / WIDE) >> 2) % 3] as number[];
+      return stones[hsh((pixel % ROW_LENGTH) >> 2, Math.floor(pixel / ROW_LENGTH) >> 2) % 3] as number[];
     }
     if ((height - Math.floor(height)) / back < 2 * thick) return RIM;
     if (above < thick * (CLIFF + 3)) return SHADOW;
   }
   const slope =
-    ((heights[pixel + 1] as number) - own + 0.35 * ((heights[pixel + WIDE] as number) - own)) *
+    ((heights[pixel + 1] as number) - own + 0.35 * ((heights[pixel + ROW_LENGTH] as number) - own)) *
     PIXELS_PER_PLOT;
   const [red, green, blue] = slope > 0 ? SUNNY : SHADY;
   return [red, green, blue, Math.min(120, 330 * Math.abs(slope))];

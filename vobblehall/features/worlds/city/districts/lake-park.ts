@@ -25,9 +25,9 @@ const BOATS = [
   [1.2, 0.5],
 ] as const;
 /** Distances without trees, in plots: from objects, paths and the lake. */
-const CLEAR = 0.8;
-const WAYS = 0.28;
-const FROM_LAKE = 0.72;
+const OBJECT_CLEARANCE = 0.8;
+const PATH_CLEARANCE = 0.28;
+const LAKE_CLEARANCE = 0.72;
 
 export function drawParkPlot(surface: Surface, x: number, y: number, sx: number, sy: number) {
   const [left, top] = [x - MIDDLE, y - MIDDLE];
@@ -45,7 +45,7 @@ export function drawParkPlot(surface: Surface, x: number, y: number, sx: number,
 }
 
 function isMeadow(dx: number, dy: number) {
-  const isWay = Math.min(Math.abs(dx), Math.abs(dy)) < WAYS;
-  const isTaken = THINGS.some(([, x, y]) => Math.hypot(dx - x, dy - y) < CLEAR);
-  return !isWay && !isTaken && toLake(MIDDLE + dx, MIDDLE + dy) > FROM_LAKE;
+  const isWay = Math.min(Math.abs(dx), Math.abs(dy)) < PATH_CLEARANCE;
+  const isTaken = THINGS.some(([, x, y]) => Math.hypot(dx - x, dy - y) < OBJECT_CLEARANCE);
+  return !isWay && !isTaken && toLake(MIDDLE + dx, MIDDLE + dy) > LAKE_CLEARANCE;
 }

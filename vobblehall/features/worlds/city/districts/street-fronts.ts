@@ -10,7 +10,7 @@ import { RO } from '../../../../map/view/projection.ts';
 /** Buildings along the street count as neighbours if they are closer than this, in plots. */
 const MAX_NEIGHBOUR_DISTANCE = 3;
 /** The distance from the middle of a plot to its hedge, in plots. */
-const ASIDE = 0.43;
+const HEDGE_OFFSET = 0.43;
 
 /**
  * Closes short gaps between the buildings of a street with hedges or fences. `drawBetween` draws what else stands on
@@ -31,8 +31,8 @@ export function closeStreetGaps(
     .map(([dx, dy]) => RO(dx, dy))
     .sort((one, other) => one[0] + one[1] - other[0] - other[1]);
   const draw = ([right, left]: readonly [number, number]) => {
-    const across = sx + (ASIDE * (right - left) * TW) / 2;
-    const down = sy + (ASIDE * (right + left) * TH) / 2;
+    const across = sx + (HEDGE_OFFSET * (right - left) * TW) / 2;
+    const down = sy + (HEDGE_OFFSET * (right + left) * TH) / 2;
     const code = `${kind}_${right + left > 0 ? 'nz' : 'pz'}`;
     drawTurned(surface, across, left ? 1 : 0, () => spr(surface, code, across, down));
   };

@@ -39,16 +39,16 @@ export function fillShore(fill: Fill, colour: string | CanvasPattern, reach: num
 }
 
 const FLOWERS = ['#ff6f7d', '#ffd84d', '#ffffff', '#f29bd3', '#b98cf0'];
-const APART = 0.085;
+const ROW_SPACING = 0.085;
 
 export function sowFlowers(fill: Fill, u: number, v: number, w: number, h: number) {
   fill('#5e9a3c', (path) => path.roundRect(u - 0.03, v - 0.03, w + 0.06, h + 0.06, 0.05));
   for (const [kind, colour] of FLOWERS.entries())
     fill(colour, (path) => {
       let flower = 0;
-      for (let down = APART / 2; down < h; down += APART)
-        for (let across = APART / 2; across < w; across += APART)
-          if ((flower++ * 7 + Math.floor(down / APART) * 3) % FLOWERS.length === kind)
+      for (let down = ROW_SPACING / 2; down < h; down += ROW_SPACING)
+        for (let across = ROW_SPACING / 2; across < w; across += ROW_SPACING)
+          if ((flower++ * 7 + Math.floor(down / ROW_SPACING) * 3) % FLOWERS.length === kind)
             path.rect(u + across - 0.02, v + down - 0.02, 0.042, 0.042);
     });
 }

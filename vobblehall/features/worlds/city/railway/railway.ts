@@ -17,7 +17,7 @@ import { GP } from '../../../../map/view/projection.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
 import { mLP } from '../plot-drawing.ts';
 import { addBarriers } from './barriers.ts';
-import { HALF, isClosed, railTrains, SCALE, type TrainCar } from './timetable.ts';
+import { HALF_CAR, isClosed, railTrains, SCALE, type TrainCar } from './timetable.ts';
 import { drawRailway, isRailway } from './track.ts';
 import { drawOutside, drawTunnel, tunnelAround } from './tunnels.ts';
 
@@ -69,7 +69,7 @@ function isHeldUp(x: number, y: number) {
 function addTrainCar(view: View, { u, letter }: TrainCar) {
   const place = GP(u, RAIL_Y);
   if (!isSeen(view, ...place) || isHidden(u, RAIL_Y, 30)) return;
-  const tunnel = tunnelAround(u, HALF);
+  const tunnel = tunnelAround(u, HALF_CAR);
   const draw = (surface: Surface) => sprDir(surface, `rg_${letter}`, 'px', ...place, SCALE);
   if (!tunnel) return addP(u, RAIL_Y, draw);
   // Sorted by the tunnel's mouth, so that the map's rotation decides whether the hill is in front or behind.

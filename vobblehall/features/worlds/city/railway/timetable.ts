@@ -18,9 +18,9 @@ const BEGIN = 11;
 const TRAINS = [0, LOOP / 2];
 const CARS = ['a', 'b', 'c'];
 /** The distance between the middles of two cars, and half the length of a car, in columns. */
-const GAP = 0.66 * SCALE;
-export const HALF = 0.33 * SCALE;
-const LENGTH = GAP * (CARS.length - 1) + 2 * HALF;
+const CAR_SPACING = 0.66 * SCALE;
+export const HALF_CAR = 0.33 * SCALE;
+const LENGTH = CAR_SPACING * (CARS.length - 1) + 2 * HALF_CAR;
 
 /** Seconds that the lamps flash before a train arrives: enough for the slowest car to leave the rails. */
 const WARNING_SECONDS = 6.5;
@@ -32,10 +32,10 @@ const FALL_SECONDS = 1.2;
 export function railTrains(seconds: number): TrainCar[] {
   return TRAINS.flatMap((offset) =>
     CARS.map((letter, index) => ({
-      u: BEGIN + ((seconds * SPEED + offset) % LOOP) - index * GAP,
+      u: BEGIN + ((seconds * SPEED + offset) % LOOP) - index * CAR_SPACING,
       letter,
     })),
-  ).filter(({ u }) => isOutside(u, HALF));
+  ).filter(({ u }) => isOutside(u, HALF_CAR));
 }
 
 export const CROSSINGS = Array.from({ length: CN }, (_, x) => x).filter((x) => isLevelCrossing(x, RAIL_Y));
@@ -59,7 +59,7 @@ export function barriersAt(x: number, seconds: number) {
 
 /** Seconds until a train reaches a crossing, and since it left. `behind` is negative while the train is there. */
 function approach(x: number, seconds: number, offset: number) {
-  const nose = BEGIN + ((seconds * SPEED + offset) % LOOP) + HALF;
+  const nose = BEGIN + ((seconds * SPEED + offset) % LOOP) + HALF_CAR;
   const road = 0.5;
   const before = (x - road - nose + 2 * LOOP) % LOOP;
   const behind = (nose - LENGTH - x - road + 2 * LOOP) % LOOP;

@@ -19,7 +19,7 @@ const EAST: Tunnel = { column: 62, mouth: 61.69, side: -1 };
 const WIDTH = 0.16;
 const HEIGHT = 15;
 /** More than the size of a train car, in plots and in world pixels. */
-const BEYOND = [3, 80] as const;
+const CAR_CLEARANCE = [3, 80] as const;
 
 /** Draws the hill of a tunnel. Returns false if there is none on this plot. */
 export function drawTunnel(surface: Surface, x: number, y: number, sx: number, sy: number) {
@@ -47,17 +47,17 @@ export function drawOutside(surface: Surface, { mouth, side }: Tunnel, draw: () 
   const edges = [GP(mouth, RAIL_Y - WIDTH), GP(mouth, RAIL_Y + WIDTH)] as const;
   const [[farX, farY], [nearX, nearY]] = edges[0][1] < edges[1][1] ? edges : [edges[1], edges[0]];
   const [fromX, fromY] = GP(mouth, RAIL_Y);
-  const [toX, toY] = GP(mouth + BEYOND[0] * side, RAIL_Y);
+  const [toX, toY] = GP(mouth + CAR_CLEARANCE[0] * side, RAIL_Y);
   const [dx, dy] = [toX - fromX, toY - fromY];
   surface.save();
   surface.beginPath();
   for (const [x, y] of [
-    [nearX, nearY + BEYOND[1]],
+    [nearX, nearY + CAR_CLEARANCE[1]],
     [nearX, nearY - HEIGHT],
     [farX, farY - HEIGHT],
-    [farX, farY - BEYOND[1]],
-    [farX + dx, farY - BEYOND[1] + dy],
-    [nearX + dx, nearY + BEYOND[1] + dy],
+    [farX, farY - CAR_CLEARANCE[1]],
+    [farX + dx, farY - CAR_CLEARANCE[1] + dy],
+    [nearX + dx, nearY + CAR_CLEARANCE[1] + dy],
   ] as const)
     surface.lineTo(x, y);
   surface.clip();

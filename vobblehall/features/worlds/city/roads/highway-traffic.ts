@@ -24,7 +24,7 @@ const MODELS =
 /** The length of the loop in rows. Cars that leave at one end return at the other. */
 const SPAN = CN + 2 * HW.ext;
 /** The minimum distance between two cars, in rows. */
-const CLOSEST = 0.5;
+const MIN_GAP = 0.5;
 
 export function highwayCars(count: number): HighwayCar[] {
   return Array.from({ length: count }, (_, index) => {
@@ -83,7 +83,7 @@ function steer(car: HighwayCar, inLane: (lane: number) => readonly HighwayCar[],
     const isHeldUp = leader && leader.vd < car.vd - 0.002;
     if (maySwitch && isHeldUp && hasRoom(1 - car.ln, 1.6 * safe, 0.9)) switchLane(car, 200);
   } else if (maySwitch && car.ln === 1 && hasRoom(0, 1.8 * safe, 1.1)) switchLane(car, 260);
-  if (gap < CLOSEST) target = 0;
+  if (gap < MIN_GAP) target = 0;
   const change = Math.min(0.0012 * steps, Math.max(-0.004 * steps, target - speed));
   car.v = Math.max(0, speed + change) * wayOf(car);
 }

@@ -12,7 +12,7 @@ const MIDDLE = (HW.x0 + HW.x1) / 2;
 /** The row of the avenue that connects the highway to Downtown. */
 const RAMP = 31;
 /** Rows that the road is drawn beyond the city. More than any view shows. */
-const FAR = 400;
+const ROWS_BEYOND_CITY = 400;
 
 export function install() {
   GROUND.v4Highway.after('highway', (surface) => {
@@ -26,7 +26,7 @@ export function hwP(x: number, y: number) {
 }
 
 function v4Highway(surface: Surface) {
-  const [top, bottom] = [-FAR, CN + FAR];
+  const [top, bottom] = [-ROWS_BEYOND_CITY, CN + ROWS_BEYOND_CITY];
   hwQuad(surface, HW.x0 - 0.35, top, HW.x1 + 0.35, bottom, CUR.w === 'snow' ? '#e3e9f2' : '#a9b46c');
   hwQuad(surface, HW.x0, top, HW.x1, bottom, '#5c5b61');
   for (const edge of [HW.x0 + 0.06, HW.x1 - 0.06]) rail(surface, edge, 'rgba(250,250,250,.85)', 1.4);
@@ -82,7 +82,7 @@ function rail(surface: Surface, x: number, colour: string, width: number) {
   surface.strokeStyle = colour;
   surface.lineWidth = width;
   surface.beginPath();
-  surface.moveTo(...hwP(x, -FAR));
-  surface.lineTo(...hwP(x, CN + FAR));
+  surface.moveTo(...hwP(x, -ROWS_BEYOND_CITY));
+  surface.lineTo(...hwP(x, CN + ROWS_BEYOND_CITY));
   surface.stroke();
 }

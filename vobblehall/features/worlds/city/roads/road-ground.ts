@@ -16,7 +16,7 @@ export function install() {
     if (seenBeyond(surface)) drawUpstream(surface);
   });
   groundTile.wrap('river', (drawPlot) => (surface, x, y, sx, sy) => {
-    const draw = INSTEAD.get(roadKind(x, y)) ?? drawPlot;
+    const draw = DRAW_BY_KIND.get(roadKind(x, y)) ?? drawPlot;
     draw(surface, x, y, sx, sy);
   });
   groundTile.after('road kinds', (surface, x, y, sx, sy) => {
@@ -26,7 +26,7 @@ export function install() {
   });
 }
 
-const INSTEAD = new Map<RoadKind | null, Drawn>([
+const DRAW_BY_KIND = new Map<RoadKind | null, Drawn>([
   ['canal', drawCanal],
   ['bridge', drawBridge],
 ]);

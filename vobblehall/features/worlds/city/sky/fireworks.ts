@@ -43,7 +43,7 @@ const CHANCE = 0.055;
 const SPARKS = 34;
 /** The duration of a burst, in seconds. */
 const BURST_SECONDS = 1.8;
-const STEP = 0.033;
+const STEP_SECONDS = 0.033;
 
 const stepsSince = stepCounter();
 let bursts: FireworkBurst[] = [];
@@ -69,7 +69,7 @@ export function advanceBursts(
   places: readonly (readonly [x: number, y: number])[] = PLACES,
 ): FireworkBurst[] {
   const burning = before
-    .map((burst) => ({ ...burst, age: burst.age + (steps * STEP) / BURST_SECONDS }))
+    .map((burst) => ({ ...burst, age: burst.age + (steps * STEP_SECONDS) / BURST_SECONDS }))
     .filter(({ age }) => age <= 1);
   return isOn && burning.length < MAX_BURSTS && Math.random() < CHANCE * steps
     ? [...burning, newBurst(anyOf(places))]

@@ -13,9 +13,9 @@ import { type Flight, flightsAt } from './flight-plan.ts';
 
 /** Scales the picture of flying planes, which is smaller and has no shadow on the ground. */
 const IN_THE_AIR = 1.5;
-const TALLEST = 60;
+const LABEL_HEIGHT = 60;
 /** The zoom from which signs with flights are shown. */
-const SIGNS = 0.5;
+const SIGNS_FROM_ZOOM = 0.5;
 
 /** Shows planes between the airport and Zare Vurez. Those on the ground are sorted among the buildings. */
 export function install() {
@@ -33,7 +33,8 @@ export function install() {
       if (!isSeen(view, x, top) && !isSeen(view, x, y)) continue;
       if (flight.height) drawFlying(surface, flight, x, y);
       if (lamplight() && flight.text) drawBeacon(surface, x, top, view.seconds);
-      if (flight.text && view.zoom >= SIGNS) drawLabel(surface, signOf(flight.text), x, top - TALLEST);
+      if (flight.text && view.zoom >= SIGNS_FROM_ZOOM)
+        drawLabel(surface, signOf(flight.text), x, top - LABEL_HEIGHT);
     }
   });
 }

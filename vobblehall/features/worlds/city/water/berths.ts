@@ -3,12 +3,12 @@ import { EDGE, PIERS } from './harbour.ts';
 
 /** The number of boats on each side of a pier, and the distance between them in plots. */
 const A_SIDE = 5;
-const BESIDE = 0.66;
+const BERTH_SPACING = 0.66;
 /** The distance from the middle of a pier to that of a boat, in plots. */
-const ASIDE = 0.68;
+const PIER_DISTANCE = 0.68;
 
 /** The city's own boats, by berth. */
-const OWN = new Map([
+const CITY_BOATS = new Map([
   [1, 'boat_classic'],
   [4, 'boat_sail'],
   [6, 'kb_fishing'],
@@ -26,18 +26,18 @@ const BERTHS = Array.from({ length: 2 * A_SIDE * PIERS.length }, (_, berth) => {
   const side = Math.floor(berth / PIERS.length) % 2 ? 1 : -1;
   const place = Math.floor(berth / (2 * PIERS.length));
   const pier = PIERS[berth % PIERS.length] as number;
-  return lying(EDGE + 0.5 + BESIDE * place, pier + ASIDE * side, (7 * berth) % 5 < 3);
+  return lying(EDGE + 0.5 + BERTH_SPACING * place, pier + PIER_DISTANCE * side, (7 * berth) % 5 < 3);
 });
-const FREE = BERTHS.filter((_, berth) => !OWN.has(berth));
+const FREE_BERTHS = BERTHS.filter((_, berth) => !CITY_BOATS.has(berth));
 
-export const MOORED = [...OWN].flatMap(([berth, code]) => {
+export const MOORED = [...CITY_BOATS].flatMap(([berth, code]) => {
   const place = BERTHS[berth];
   return place ? [{ ...place, code }] : [];
 });
 
 /** Where a player's yacht lies. If the berths are full, it anchors off the southern beach. */
 export function atPier(berth: number): Sailing {
-  return FREE[berth] ?? atAnchor(berth - FREE.length);
+  return FREE_BERTHS[berth] ?? atAnchor(berth - FREE_BERTHS.length);
 }
 
 /** Where a megayacht lies: across the head of a pier. */

@@ -4,7 +4,7 @@ import { GV } from '../../../../map/view/projection.ts';
 
 const HULLS = ['#f4f1ea', '#e84142', '#2f6fb3', '#f5c542', '#1f9d6b'];
 /** The direction of larger x, in world pixels without rotation. */
-const ALONG = [2, 1] as const;
+const X_DIRECTION = [2, 1] as const;
 
 /** Draws a small boat that faces larger x, or smaller x if `isBackwards`. `h` picks its colour. */
 export function mBoat(
@@ -14,7 +14,7 @@ export function mBoat(
   h: number,
   { isMoving = false, isBackwards = false } = {},
 ) {
-  const [dx, dy] = GV(...ALONG);
+  const [dx, dy] = GV(...X_DIRECTION);
   surface.save();
   surface.translate(x, y);
   surface.rotate(Math.atan2(dy, dx) + (isBackwards ? Math.PI : 0));

@@ -14,13 +14,13 @@ export interface Sailing {
 }
 
 /** Plots beyond the edge of the map, where boats return to the other end. */
-const OUTSIDE = 6;
+const PLOTS_BEYOND_MAP = 6;
 
 /** Where a boat on the loop along the coast is. `start` is in plots; negative speeds lead towards smaller y. */
 export function alongCoast(x: number, speed: number, start: number, seconds: number): Sailing {
-  const length = CN + 2 * OUTSIDE;
+  const length = CN + 2 * PLOTS_BEYOND_MAP;
   const distance = (seconds * Math.abs(speed) + start) % length;
-  const y = speed < 0 ? CN + OUTSIDE - distance : distance - OUTSIDE;
+  const y = speed < 0 ? CN + PLOTS_BEYOND_MAP - distance : distance - PLOTS_BEYOND_MAP;
   const presence = Math.min(1, distance / 4, (length - distance) / 4);
   return { x, y, facing: speed < 0 ? 'nz' : 'pz', speed: Math.abs(speed), presence };
 }
@@ -28,20 +28,20 @@ export function alongCoast(x: number, speed: number, start: number, seconds: num
 /** The rows of the beach where small craft go back and forth, within sight of the beach hut. */
 const [FIRST, LAST] = [12, 31];
 /** The distance between the way there and the way back, in plots. */
-const ACROSS = 0.4;
-const TURN = (Math.PI * ACROSS) / 2;
+const LANE_DISTANCE = 0.4;
+const TURN_LENGTH = (Math.PI * LANE_DISTANCE) / 2;
 
 /** The length of a round off the beach, in plots. */
-export const ROUND = 2 * (LAST - FIRST + TURN);
+export const ROUND_LENGTH = 2 * (LAST - FIRST + TURN_LENGTH);
 
 /** Where a boat is on a round off the beach, `away` plots from the shore. */
 export function offTheBeach(away: number, speed: number, start: number, seconds: number): Sailing {
-  const distance = (seconds * speed + start) % ROUND;
-  const isBack = distance >= ROUND / 2;
-  const done = distance % (ROUND / 2);
-  const turn = Math.max(0, done - (LAST - FIRST)) / TURN;
-  const along = Math.min(done, LAST - FIRST) + (ACROSS / 2) * Math.sin(Math.PI * turn);
-  const aside = (ACROSS / 2) * Math.cos(Math.PI * turn);
+  const distance = (seconds * speed + start) % ROUND_LENGTH;
+  const isBack = distance >= ROUND_LENGTH / 2;
+  const done = distance % (ROUND_LENGTH / 2);
+  const turn = Math.max(0, done - (LAST - FIRST)) / TURN_LENGTH;
+  const along = Math.min(done, LAST - FIRST) + (LANE_DISTANCE / 2) * Math.sin(Math.PI * turn);
+  const aside = (LANE_DISTANCE / 2) * Math.cos(Math.PI * turn);
   const y = isBack ? LAST - along : FIRST + along;
   const x = shoreX(y) + away + (isBack ? -aside : aside);
   const [ahead, sideways, behind] = isBack ? ['nz', 'px', 'pz'] : ['pz', 'nx', 'nz'];

@@ -32,7 +32,7 @@ export function isLake(x: number, y: number) {
 export const ISLAND: Place = [-0.35, -0.25];
 const ISLAND_SIZE = 0.52;
 /** The distance of the path from the shore, in plots. */
-const WAY = 0.42;
+const PATH_DISTANCE = 0.42;
 
 /** Whether a plot of Lake Park is drawn last. The lake is drawn with it, above all others, so that it has no seams. */
 export function isLastOfPark(x: number, y: number) {
@@ -58,9 +58,9 @@ export function paintLake(surface: Surface) {
   ] as const) {
     surface.strokeStyle = colour;
     surface.lineWidth = width;
-    traceShore(surface, WAY);
+    traceShore(surface, PATH_DISTANCE);
     for (const angle of [0, 0.5, 1, 1.5].map((half) => half * Math.PI)) {
-      const from = shoreAt(angle) + WAY;
+      const from = shoreAt(angle) + PATH_DISTANCE;
       surface.moveTo(from * Math.cos(angle), from * Math.sin(angle));
       surface.lineTo(REACH * Math.cos(angle), REACH * Math.sin(angle));
     }

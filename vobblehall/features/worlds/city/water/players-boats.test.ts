@@ -5,7 +5,7 @@ import { shoreX } from '../../../../map/ground/shore.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { cityLoaded } from '../../../../map/sync/loading.ts';
 import { install } from '../districts/players-jets.ts';
-import { offTheBeach, ROUND } from './coast.ts';
+import { offTheBeach, ROUND_LENGTH } from './coast.ts';
 import { assignBerths } from './players-boats.ts';
 
 const row = (handle: string, model: string, kind: TrafficRow['kind'] = 'boat'): TrafficRow => ({
@@ -40,7 +40,9 @@ test('boats keep their berths when others are sold and bought', () => {
 });
 
 test('small craft circle off the beach without jumps, and never touch land', () => {
-  const places = Array.from({ length: 400 }, (_, step) => offTheBeach(0.45, 1, 0, (step * ROUND) / 400));
+  const places = Array.from({ length: 400 }, (_, step) =>
+    offTheBeach(0.45, 1, 0, (step * ROUND_LENGTH) / 400),
+  );
   for (const [step, { x, y }] of places.entries()) {
     const next = places[(step + 1) % places.length] ?? { x, y };
     expect(Math.hypot(next.x - x, next.y - y)).toBeLessThan(0.13);

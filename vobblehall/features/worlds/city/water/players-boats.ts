@@ -12,7 +12,7 @@ import { isSeen, type View } from '../../../../map/view/view.ts';
 import { vehiclesShown } from '../players-vehicles.ts';
 import { atHead, atPier } from './berths.ts';
 import { mBoat } from './boat.ts';
-import { alongCoast, drawWake, offTheBeach, ROUND, type Sailing } from './coast.ts';
+import { alongCoast, drawWake, offTheBeach, ROUND_LENGTH, type Sailing } from './coast.ts';
 
 interface Boat {
   who: string;
@@ -94,7 +94,7 @@ function sailingOf(boat: Boat, seconds: number) {
 
 /** Spreads boats over the round. The first ones start near the beach hut. */
 function placeInRound(berth: number) {
-  return ROUND * ((0.4 + 0.618 * berth) % 1);
+  return ROUND_LENGTH * ((0.4 + 0.618 * berth) % 1);
 }
 
 function inLane(column: number, speed: number, berth: number, seconds: number) {

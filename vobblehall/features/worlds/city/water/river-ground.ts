@@ -65,8 +65,8 @@ export function drawBridge(surface: Surface, x: number, y: number, sx: number, s
 }
 
 /** The columns where the bends begin, under the highway, and where they are out of sight. */
-const BENDS = -2.5;
-const FARTHEST = -170;
+const BENDS_FROM = -2.5;
+const BENDS_TO = -170;
 const STEP = 0.8;
 
 /** The outlines of the banks, the sand and the water, by half their width. */
@@ -77,7 +77,10 @@ function traceBends(half: number) {
     const slope = riverAt(x - 0.5) - riverAt(x + 0.5);
     return mLP(0, 0, x, riverAt(x) + side * half * Math.hypot(1, slope));
   };
-  const columns = Array.from({ length: (BENDS - FARTHEST) / STEP }, (_, step) => BENDS - STEP * step);
+  const columns = Array.from(
+    { length: (BENDS_FROM - BENDS_TO) / STEP },
+    (_, step) => BENDS_FROM - STEP * step,
+  );
   return [...columns.map((x) => edge(x, -1)), ...columns.toReversed().map((x) => edge(x, 1))];
 }
 
@@ -109,16 +112,16 @@ export function drawUpstream(surface: Surface) {
 function drawMouth(surface: Surface) {
   const [sx, sy] = mLP(0, 0, 0, RIVER_Y);
   const band = (colour: string | CanvasGradient, half: number) =>
-    mBand(surface, sx, sy, colour, { isAlongX: true, u: [BENDS, -0.49], v: [-half, half] });
+    mBand(surface, sx, sy, colour, { isAlongX: true, u: [BENDS_FROM, -0.49], v: [-half, half] });
   band('#a9b56a', 0.44);
   band('#cdbd8a', 0.36);
   band(waterAcross(surface, sx, sy), HALF_RIVER_WIDTH);
   surface.beginPath();
   for (const [x, y] of [
-    [BENDS, -0.44],
+    [BENDS_FROM, -0.44],
     [-0.49, -0.44],
     [-0.49, 0.44],
-    [BENDS, 0.44],
+    [BENDS_FROM, 0.44],
   ] as const)
     surface.lineTo(...mLP(sx, sy, x, y));
   shadeGround(surface);

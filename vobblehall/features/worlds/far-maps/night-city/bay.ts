@@ -6,7 +6,7 @@ import type { View } from '../../../../map/view/view.ts';
 import { onGround, xP } from '../places.ts';
 import { AMBER, CYAN, FAR_SHORE, PINK, QUAY, VIOLET } from './places.ts';
 
-const FAR = 130;
+const HALF_LENGTH = 130;
 const LIGHTS = [PINK, AMBER, CYAN, VIOLET, AMBER] as const;
 const SPARKLES = 150;
 const WAVES = 420;
@@ -21,12 +21,12 @@ export function drawBay(surface: Surface, part: Bounds) {
     water.addColorStop(0.5, '#0a1b44');
     water.addColorStop(1, '#122b5c');
     surface.fillStyle = water;
-    surface.fillRect(QUAY, -FAR, FAR_SHORE - QUAY, 2 * FAR);
+    surface.fillRect(QUAY, -HALF_LENGTH, FAR_SHORE - QUAY, 2 * HALF_LENGTH);
   });
   drawWaves(surface, part);
-  const [[x0, y0], [x1, y1]] = [xP(QUAY, -FAR), xP(QUAY, FAR)];
+  const [[x0, y0], [x1, y1]] = [xP(QUAY, -HALF_LENGTH), xP(QUAY, HALF_LENGTH)];
   area(surface, '#5a5a86', [x0, y0], [x1, y1], [x1, y1 + WALL], [x0, y0 + WALL]);
-  for (let v = -FAR; v < FAR; v += 1.25) {
+  for (let v = -HALF_LENGTH; v < HALF_LENGTH; v += 1.25) {
     const colour = LIGHTS[hsh(Math.round(4 * v), 5) % LIGHTS.length] ?? PINK;
     const [x, y] = xP(QUAY, v);
     const isSeen = x > part.left - 60 && x < part.right + 60 && y > part.top - 160 && y < part.bottom + 60;

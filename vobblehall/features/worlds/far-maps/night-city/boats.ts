@@ -16,10 +16,10 @@ interface Boat {
 
 /** The course of players' yachts, beyond the piers. */
 const YACHTS: Round = [41.5, 1, 53, 41];
-const LONG = 103;
-const SAILING = 0.85;
+const YACHT_SPACING = 103;
+const YACHT_SPEED = 0.85;
 /** The city's own boats. */
-const OTHERS: readonly (readonly [kind: string, speed: number, size: number, ...course: Round])[] = [
+const CITY_BOATS: readonly (readonly [kind: string, speed: number, size: number, ...course: Round])[] = [
   ['speedboat', 1.7, 1.2, 40, 4, 50, 30],
   ['sail', 0.5, 1.3, 44, -6, 57, 34],
   ['yacht', 0.7, 1.25, 46.5, 6, 56, 46],
@@ -36,7 +36,7 @@ export function boats(seconds: number): Moving[] {
       size: 1.6,
     }),
   );
-  const others = OTHERS.map(
+  const others = CITY_BOATS.map(
     ([kind, speed, size, ...course], index): Boat => ({
       base: `boat_${kind}_`,
       course,
@@ -48,7 +48,7 @@ export function boats(seconds: number): Moving[] {
 }
 
 function sailed(seconds: number, ahead: number) {
-  return SAILING * seconds + LONG * ahead;
+  return YACHT_SPEED * seconds + YACHT_SPACING * ahead;
 }
 
 export function yachtsOut(seconds: number) {

@@ -21,7 +21,7 @@ import { AMBER, BLOCK, CYAN, type Hue, PINK, QUAY, VIOLET } from './places.ts';
 
 /** The colours in which lots glow. */
 const HUES: readonly Hue[] = [PINK, CYAN, VIOLET, AMBER];
-const FAR = 130;
+const EXTENT = 130;
 
 export function paintGround(surface: Surface, part: Bounds) {
   const { left, top, right, bottom } = part;
@@ -43,19 +43,19 @@ export function paintGround(surface: Surface, part: Bounds) {
 
 function drawBlocksAround(surface: Surface) {
   surface.fillStyle = '#47455f';
-  for (let street = -FAR; street < FAR; street += BLOCK) {
-    surface.fillRect(-FAR, street + 2.62, 2 * FAR, 0.76);
-    surface.fillRect(street - 0.38, -FAR, 0.76, 2 * FAR);
+  for (let street = -EXTENT; street < EXTENT; street += BLOCK) {
+    surface.fillRect(-EXTENT, street + 2.62, 2 * EXTENT, 0.76);
+    surface.fillRect(street - 0.38, -EXTENT, 0.76, 2 * EXTENT);
   }
   surface.strokeStyle = 'rgba(255,214,120,.55)';
   surface.lineWidth = 0.05;
   surface.setLineDash([0.5, 0.5]);
   surface.beginPath();
-  for (let street = -FAR; street < FAR; street += BLOCK) {
-    surface.moveTo(-FAR, street + 3);
-    surface.lineTo(FAR, street + 3);
-    surface.moveTo(street, -FAR);
-    surface.lineTo(street, FAR);
+  for (let street = -EXTENT; street < EXTENT; street += BLOCK) {
+    surface.moveTo(-EXTENT, street + 3);
+    surface.lineTo(EXTENT, street + 3);
+    surface.moveTo(street, -EXTENT);
+    surface.lineTo(street, EXTENT);
   }
   surface.stroke();
   surface.setLineDash([]);
@@ -100,8 +100,8 @@ function drawNeonLines(surface: Surface) {
     surface.lineWidth = width;
     surface.strokeStyle = `rgba(${CYAN},${alpha})`;
     surface.beginPath();
-    surface.moveTo(QUAY - 0.06, -FAR);
-    surface.lineTo(QUAY - 0.06, FAR);
+    surface.moveTo(QUAY - 0.06, -EXTENT);
+    surface.lineTo(QUAY - 0.06, EXTENT);
     surface.stroke();
     surface.strokeStyle = `rgba(${VIOLET},${alpha})`;
     surface.strokeRect(1.6, -0.4, 29.7, 12.8);

@@ -4,7 +4,7 @@ export const FAR_SHORE = 66.5;
 /** Cells between two streets, also beyond the map. */
 export const BLOCK = 5;
 /** The visible area in cells, across the screen, up and down. */
-export const REACH = { across: 134, up: -112, down: 196 } as const;
+export const VISIBLE_AREA = { across: 134, up: -112, down: 196 } as const;
 
 export type Hue = readonly [red: number, green: number, blue: number];
 export const PINK: Hue = [255, 70, 200];

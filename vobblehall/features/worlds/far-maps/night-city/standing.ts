@@ -10,12 +10,12 @@ import { haze } from '../haze.ts';
 import { thingAt } from '../places.ts';
 import { xOwn } from '../state.ts';
 import { lampPlaces } from '../streets.ts';
-import { BLOCK, FAR_SHORE, QUAY, REACH } from './places.ts';
+import { BLOCK, FAR_SHORE, QUAY, VISIBLE_AREA } from './places.ts';
 
 /** The sprites of surrounding buildings, by height. */
-const LOW = [6, 7];
-const MIDDLE = [3, 5, 6, 7];
-const HIGH = [0, 1, 2, 3, 4, 5];
+const LOW_BUILDINGS = [6, 7];
+const MEDIUM_BUILDINGS = [3, 5, 6, 7];
+const TALL_BUILDINGS = [0, 1, 2, 3, 4, 5];
 
 /** Objects that are always there, whatever players build. */
 export function scenery(): Thing[] {
@@ -33,7 +33,8 @@ function cityAround() {
   const first = 1 - 30 * BLOCK;
   for (let u = first; u < -first; u += BLOCK)
     for (let v = first + 3; v < -first; v += BLOCK) {
-      const isSeen = Math.abs(u - v) < REACH.across && u + v > REACH.up && u + v < REACH.down;
+      const isSeen =
+        Math.abs(u - v) < VISIBLE_AREA.across && u + v > VISIBLE_AREA.up && u + v < VISIBLE_AREA.down;
       const isWater = u > QUAY - 3 && u < FAR_SHORE;
       if (isSeen && !isWater && !isMap(u, v)) blocks.push(...block(u, v));
     }
@@ -46,8 +47,8 @@ function isMap(u: number, v: number) {
 
 function heightsAt(u: number, v: number) {
   const isBefore = u > -3 && u < 30 && v > 30;
-  if (!isBefore) return HIGH;
-  return v < 43 ? LOW : v < 48 ? MIDDLE : HIGH;
+  if (!isBefore) return TALL_BUILDINGS;
+  return v < 43 ? LOW_BUILDINGS : v < 48 ? MEDIUM_BUILDINGS : TALL_BUILDINGS;
 }
 
 /** Four buildings, or sometimes a park. */

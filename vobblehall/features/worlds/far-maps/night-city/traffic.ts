@@ -16,12 +16,12 @@ const NIGHT_OWLS: readonly (readonly [model: string, ...round: Round])[] = [
   ['police', 5, 18, 25, 33],
 ];
 /** In cells a second. */
-const DRIVING = 1;
-const RACING = 2.4;
+const CAR_SPEED = 1;
+const RACE_SPEED = 2.4;
 
 export function traffic(seconds: number): Moving[] {
   const others = NIGHT_OWLS.map(([model, ...round], index) =>
-    carOn({ base: `car_${model}_`, round, travelled: DRIVING * seconds + 13 * index }),
+    carOn({ base: `car_${model}_`, round, travelled: CAR_SPEED * seconds + 13 * index }),
   );
   const supercars = ridesOf('supercar').map(({ ahead }) =>
     carOn({ base: 'car_super_', round: RING, travelled: raced(seconds, ahead), glow: PINK }),
@@ -30,7 +30,7 @@ export function traffic(seconds: number): Moving[] {
 }
 
 function raced(seconds: number, ahead: number) {
-  return RACING * seconds + 90 * ahead;
+  return RACE_SPEED * seconds + 90 * ahead;
 }
 
 /** Players' supercars and yachts, for the names above them. */

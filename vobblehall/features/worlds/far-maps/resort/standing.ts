@@ -15,7 +15,7 @@ import { mountains } from './mountains.ts';
 import { HELIPAD, HUTS, LAKE, VALLEY_ROAD } from './places.ts';
 
 /** Cells of woods beyond each edge of the map, which fill any view. */
-const FAR = 64;
+const WOODS_WIDTH = 64;
 
 /** Objects that are always there, whatever players build. */
 export function scenery(): Thing[] {
@@ -61,8 +61,8 @@ function isOpenLand(u: number, v: number) {
 
 function forests() {
   const groups: Thing[] = [];
-  for (let u = -FAR; u < XN + FAR; u += 1.6)
-    for (let v = -FAR; v < XN + FAR; v += 1.6) {
+  for (let u = -WOODS_WIDTH; u < XN + WOODS_WIDTH; u += 1.6)
+    for (let v = -WOODS_WIDTH; v < XN + WOODS_WIDTH; v += 1.6) {
       const h = hsh(Math.round(10 * u), Math.round(10 * v));
       const isInside = Math.min(u, v) > -0.8 && Math.max(u, v) < XN;
       const isBehind = u + v < Math.min(Math.abs(u - v), 52) - 9;

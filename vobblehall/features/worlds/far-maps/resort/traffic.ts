@@ -17,15 +17,15 @@ const GUESTS: readonly (readonly [model: string, ...round: Round])[] = [
   ['suv', 20, 18, 30, 33],
 ];
 /** In cells a second. */
-const DRIVING = 0.8;
-const RACING = 1.4;
+const CAR_SPEED = 0.8;
+const RACE_SPEED = 1.4;
 /** The height of helicopters in world pixels, and the radius of their circle in cells. */
 const ALTITUDE = 88;
-const AROUND = 4;
+const CIRCLE_RADIUS = 4;
 
 export function traffic(seconds: number): Moving[] {
   const guests = GUESTS.map(([model, ...round], index) =>
-    carOn({ base: `car_${model}_`, round, travelled: DRIVING * seconds + 11 * index }),
+    carOn({ base: `car_${model}_`, round, travelled: CAR_SPEED * seconds + 11 * index }),
   );
   const snowmobiles = ridesOf('snowmobile').map(({ ahead }) =>
     carOn({ base: 'snowmobile_', round: RING, travelled: raced(seconds, ahead) }),
@@ -46,7 +46,7 @@ export function ridesOut(seconds: number): Owned[] {
 }
 
 function raced(seconds: number, ahead: number) {
-  return RACING * seconds + 90 * ahead;
+  return RACE_SPEED * seconds + 90 * ahead;
 }
 
 /** The angle around the helipad, in radians. */
@@ -56,7 +56,7 @@ function turned(seconds: number, ahead: number) {
 
 function flown(seconds: number, ahead: number): Cell {
   const angle = turned(seconds, ahead);
-  return [HELIPAD.u - 1 + AROUND * Math.cos(angle), HELIPAD.v + AROUND * Math.sin(angle)];
+  return [HELIPAD.u - 1 + CIRCLE_RADIUS * Math.cos(angle), HELIPAD.v + CIRCLE_RADIUS * Math.sin(angle)];
 }
 
 function helicopter(seconds: number, ahead: number): Moving {

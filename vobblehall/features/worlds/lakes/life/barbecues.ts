@@ -8,10 +8,10 @@ import { lkP } from '../places.ts';
 import { LK } from '../state.ts';
 
 /** The zoom from which fires are visible. */
-const CLOSE = 0.5;
+const MIN_ZOOM = 0.5;
 
 export function drawBarbecues(surface: Surface, view: View) {
-  if (view.zoom < CLOSE) return;
+  if (view.zoom < MIN_ZOOM) return;
   for (const { id, design } of LK.d?.lots ?? []) {
     const lot = design && lkLot(id);
     if (!lot) continue;

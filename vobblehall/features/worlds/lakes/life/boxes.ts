@@ -83,14 +83,14 @@ export function showHunt(body: HTMLElement) {
 }
 
 /** Cells between a treasure and the place that the link shows. */
-const ASIDE = 3;
+const HINT_OFFSET = 3;
 
 /** Shows the area around a treasure, close enough to see it in the grass. */
 function search({ i, u, v }: Treasure) {
   if (ZEZO.world !== KORL_LAKES) v5World(KORL_LAKES, true);
   closePanel();
   ZEZO.zoom = 0.8;
-  zezoFocus(LO + u + (i % 2 ? ASIDE : -ASIDE), LO + v + (i % 3 ? ASIDE : -ASIDE));
+  zezoFocus(LO + u + (i % 2 ? HINT_OFFSET : -HINT_OFFSET), LO + v + (i % 3 ? HINT_OFFSET : -HINT_OFFSET));
   zezoDraw();
 }
 

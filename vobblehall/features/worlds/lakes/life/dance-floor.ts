@@ -5,7 +5,7 @@ export const FLOOR = 3;
 /** Rows of grass in front of every lot, and the column of the driveway across them. */
 const MEADOW = 2;
 const DRIVEWAY = 4;
-const OUTSIDE = new Set(['f_deck', 'f_stone']);
+const OUTDOOR_FLOORS = new Set(['f_deck', 'f_stone']);
 
 const cache = new WeakMap<HouseDesign, [x: number, y: number]>();
 
@@ -18,7 +18,7 @@ export function danceFloor(design: HouseDesign) {
 
 /** Prefers the garden to the grass in front of it. */
 function freeSquare({ f = [], g = [] }: HouseDesign): [x: number, y: number] {
-  const rooms = f.filter(([, , code]) => !OUTSIDE.has(code));
+  const rooms = f.filter(([, , code]) => !OUTDOOR_FLOORS.has(code));
   const occupied = new Set([...rooms, ...g].map(([x, y]) => `${x},${y}`));
   for (let row = SIDE; row < SIDE + MEADOW; row++) occupied.add(`${DRIVEWAY},${row}`);
   const places = Array.from({ length: (SIDE + MEADOW - FLOOR + 1) * (SIDE - FLOOR + 1) }, (_, index) => ({

@@ -11,25 +11,25 @@ import { lkP } from '../places.ts';
 import { LK } from '../state.ts';
 
 /** The zoom from which pets are visible. */
-const CLOSE = 0.5;
+const MIN_ZOOM = 0.5;
 const SIZE = 24;
-/** Objects that hide pets, up to `BEHIND` cells behind them. */
+/** Objects that hide pets, up to `HIDDEN_CELLS` cells behind them. */
 const TREES = new Set(['tree', 't_pine', 't_palm', 'd_gazebo']);
-const BEHIND = 3;
+const HIDDEN_CELLS = 3;
 /** In cells a second. */
-const PACE = 1.1;
+const SPEED = 1.1;
 
 export function gardenPets(view: View): Moving[] {
   readStreets();
   const { zoom, seconds } = view;
-  if (zoom < CLOSE) return [];
+  if (zoom < MIN_ZOOM) return [];
   return (LK.d?.lots ?? []).flatMap(({ id, owner, design }) => {
     const pet = owner && STREETS.pets[owner.toLowerCase()];
     const lot = lkLot(id);
     const run = pet && lot && runIn(design ?? EMPTY);
     if (!run) return [];
     const [[u, v], [du, dv], length] = run;
-    const distance = (PACE * seconds + 1.7 * id) % (2 * length || 1);
+    const distance = (SPEED * seconds + 1.7 * id) % (2 * length || 1);
     const along = length - Math.abs(distance - length);
     const place = [lot.u0 + u + du * along, lot.v0 + v + dv * along] as const;
     const [x, y] = lkP(...place);
@@ -62,7 +62,7 @@ export function runIn(design: HouseDesign): Run | null {
     y < LS &&
     !occupied.has(`${x},${y}`) &&
     !isHidden(rooms, x, y) &&
-    !isHidden(trees, x, y, BEHIND);
+    !isHidden(trees, x, y, HIDDEN_CELLS);
   let longest: Run | null = null;
   for (const [x, y] of allCells())
     for (const step of [

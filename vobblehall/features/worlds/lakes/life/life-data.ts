@@ -9,18 +9,18 @@ import { refreshScreen } from '../../../../panel/screens.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { KORL_LAKES, lkData } from '../state.ts';
 
-const FRESH = { life: 15_000, hunt: 60_000 };
+const MAX_AGES_MS = { life: 15_000, hunt: 60_000 };
 
 /** Likes, parties and guests of all houses. */
 export const LKX = createAnswerCache<LakesExtra>();
 /** This week's treasure hunt. */
 export const WKH = createAnswerCache<HuntWeek>();
 
-const readLife = cachedReader(LKX, () => rpc('empire_hl_extra'), FRESH.life, {
+const readLife = cachedReader(LKX, () => rpc('empire_hl_extra'), MAX_AGES_MS.life, {
   follows: ['lake_life', 'lake_lots'],
-  maxAge: 20 * FRESH.life,
+  maxAge: 20 * MAX_AGES_MS.life,
 });
-const readHunt = cachedReader(WKH, fetchHunt, FRESH.hunt);
+const readHunt = cachedReader(WKH, fetchHunt, MAX_AGES_MS.hunt);
 
 /** Treasures that the player has tapped and is walking to, by number. */
 export const tappedTreasures = new Set<number>();
@@ -60,7 +60,7 @@ const requestedAt = { life: 0, hunt: 0 };
 
 /** Called in every frame. Also waits between requests after a failure. */
 export function refreshLifeIfStale() {
-  const isDue = (kind: 'life' | 'hunt') => Date.now() - requestedAt[kind] >= FRESH[kind];
+  const isDue = (kind: 'life' | 'hunt') => Date.now() - requestedAt[kind] >= MAX_AGES_MS[kind];
   if (isDue('life')) {
     requestedAt.life = Date.now();
     lkxLoad().catch(() => {});

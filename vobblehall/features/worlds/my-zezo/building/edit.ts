@@ -8,7 +8,7 @@ import {
   withChanges,
 } from '../../../../map/sync/changes.ts';
 import { isDoublePress } from '../../../../panel/double-press.ts';
-import { streets, WAYS } from '../land/streets.ts';
+import { DIRECTIONS, streets } from '../land/streets.ts';
 import { land } from '../places.ts';
 import { mcSaveSoon } from '../saving/saving.ts';
 import { keyOf, MC, mcCells, mcMap, setCells, type Tile, tilesOf } from '../state.ts';
@@ -66,7 +66,7 @@ export function facingAt(x: number, y: number) {
   const sides = [0, 1, 2, 3].sort((one, other) => quartersSeen(one) - quartersSeen(other));
   // Facings count anticlockwise from +y, directions clockwise from +x.
   const hasStreet = (facing: number) => {
-    const [dx, dy] = WAYS[(5 - facing) % 4] as Tile;
+    const [dx, dy] = DIRECTIONS[(5 - facing) % 4] as Tile;
     return streets().has(x + dx, y + dy);
   };
   return sides.find(hasStreet) ?? sides[0] ?? 0;

@@ -6,8 +6,8 @@ import { land } from '../places.ts';
 import { keyOf, MC, MY_ZEZO_START, mcMap, mcMine } from '../state.ts';
 import { facingAt } from './edit.ts';
 
-const GOES = 'rgba(232,65,66,.35)';
-const COMES = 'rgba(255,214,64,.35)';
+const REMOVED_COLOUR = 'rgba(232,65,66,.35)';
+const BUILT_COLOUR = 'rgba(255,214,64,.35)';
 
 /** Previews what a click would change. */
 export function drawPreview(surface: Surface) {
@@ -15,7 +15,7 @@ export function drawPreview(surface: Surface) {
   const [x, y] = [ZEZO.hover.x - MY_ZEZO_START, ZEZO.hover.y - MY_ZEZO_START];
   const [left, top] = land().seen(x, y);
   diamond(surface, left, top, 0.98);
-  surface.fillStyle = MC.tool === 'erase' ? GOES : COMES;
+  surface.fillStyle = MC.tool === 'erase' ? REMOVED_COLOUR : BUILT_COLOUR;
   surface.fill();
   if (MC.tool !== 'place' || MC.pick === 'road' || mcMap().has(keyOf(x, y))) return;
   surface.globalAlpha = 0.6;

@@ -11,7 +11,7 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { addDiamond, diamond } from '../../../../map/shapes/plot-shape.ts';
 import { clearOutside } from '../../rotatable-grid.ts';
 import { land } from '../places.ts';
-import { AROUND, keyOf, MY_ZEZO_START, mcMap } from '../state.ts';
+import { keyOf, MY_ZEZO_START, mcMap, SURROUNDING_TILES } from '../state.ts';
 import { lightStreets } from './lamps.ts';
 import { streets } from './streets.ts';
 import { shadeOfWoods } from './woods.ts';
@@ -54,8 +54,8 @@ export function paintGround(surface: Surface, part: Bounds) {
 function tilesIn({ left, top, right, bottom }: Bounds) {
   const { size, seen, turned } = land();
   const tiles: Placed[] = [];
-  for (let x = -AROUND; x < size + AROUND; x++)
-    for (let y = -AROUND; y < size + AROUND; y++) {
+  for (let x = -SURROUNDING_TILES; x < size + SURROUNDING_TILES; x++)
+    for (let y = -SURROUNDING_TILES; y < size + SURROUNDING_TILES; y++) {
       const [sx, sy] = seen(x, y);
       // The shade of trees reaches two tiles far.
       if (sx < left - 2 * TW || sx > right + 2 * TW || sy < top - 2 * TH || sy > bottom + 2 * TH) continue;

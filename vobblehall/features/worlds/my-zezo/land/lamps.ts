@@ -6,19 +6,19 @@ import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { land } from '../places.ts';
 import type { Tile } from '../state.ts';
-import { streets, WAYS } from './streets.ts';
+import { DIRECTIONS, streets } from './streets.ts';
 
 /** The distance from the middle of the street, in tiles. */
-const ASIDE = 0.43;
+const LAMP_OFFSET = 0.43;
 
 /** Every third street tile has a lamp, if it has a sidewalk. */
 function lampOn([x, y]: Tile): Lamp | undefined {
   if ((x + y) % 3) return;
-  const closed = WAYS.filter(([dx, dy]) => !streets().has(x + dx, y + dy));
+  const closed = DIRECTIONS.filter(([dx, dy]) => !streets().has(x + dx, y + dy));
   const side = closed[(x + 2 * y) % closed.length];
   if (!side) return;
   const [dx, dy] = land().turnedWay(...side);
-  return { dx: ASIDE * dx, dy: ASIDE * dy, towards: [-dx, -dy] };
+  return { dx: LAMP_OFFSET * dx, dy: LAMP_OFFSET * dy, towards: [-dx, -dy] };
 }
 
 export function streetLamps(): Thing[] {

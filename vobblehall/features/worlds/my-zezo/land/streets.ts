@@ -1,7 +1,7 @@
 import { keyOf, mcCells, type Tile } from '../state.ts';
 
 /** +x, +y, -x and -y, clockwise. */
-export const WAYS: readonly Tile[] = [
+export const DIRECTIONS: readonly Tile[] = [
   [1, 0],
   [0, 1],
   [-1, 0],
@@ -24,8 +24,8 @@ export function streets(): Streets {
   return cached.streets;
 }
 
-/** Returns the directions in which a street continues, as indices of `WAYS`. */
+/** Returns the directions in which a street continues, as indices of `DIRECTIONS`. */
 export function waysFrom(x: number, y: number) {
   const { has } = streets();
-  return WAYS.flatMap(([dx, dy], direction) => (has(x + dx, y + dy) ? [direction] : []));
+  return DIRECTIONS.flatMap(([dx, dy], direction) => (has(x + dx, y + dy) ? [direction] : []));
 }

@@ -3,10 +3,10 @@ import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../../map/plots/hash.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
 import { land } from '../places.ts';
-import { AROUND } from '../state.ts';
+import { SURROUNDING_TILES } from '../state.ts';
 
 /** Tiles beside the land without trees. */
-const OPEN = 1;
+const CLEARING_WIDTH = 1;
 
 /** The distance from the land in tiles. 0 or less on it. */
 function outside(x: number, y: number) {
@@ -15,18 +15,18 @@ function outside(x: number, y: number) {
 }
 
 function isWooded(x: number, y: number) {
-  return outside(x, y) > OPEN && gNoise(1.5 * x + 40, 1.5 * y) > 0.3;
+  return outside(x, y) > CLEARING_WIDTH && gNoise(1.5 * x + 40, 1.5 * y) > 0.3;
 }
 
 /** How dark the ground below trees is. Fades towards the edge of the map, where the land continues. */
 export function shadeOfWoods(x: number, y: number) {
-  return isWooded(x, y) ? 0.16 * Math.min(1, (AROUND - outside(x, y)) / 3) : 0;
+  return isWooded(x, y) ? 0.16 * Math.min(1, (SURROUNDING_TILES - outside(x, y)) / 3) : 0;
 }
 
 export function wildTrees(): Thing[] {
-  const side = land().size + 2 * AROUND;
+  const side = land().size + 2 * SURROUNDING_TILES;
   return Array.from({ length: side * side }, (_, tile) => {
-    const [x, y] = [Math.floor(tile / side) - AROUND, (tile % side) - AROUND];
+    const [x, y] = [Math.floor(tile / side) - SURROUNDING_TILES, (tile % side) - SURROUNDING_TILES];
     return isWooded(x, y) ? treesAt(x, y) : [];
   }).flat();
 }

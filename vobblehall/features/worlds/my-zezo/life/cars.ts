@@ -5,7 +5,7 @@ import { sprDir } from '../../../../map/pictures/facings.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import type { View } from '../../../../map/view/view.ts';
 import { anyOf, between } from '../../../../shared/chance.ts';
-import { streets, WAYS, waysFrom } from '../land/streets.ts';
+import { DIRECTIONS, streets, waysFrom } from '../land/streets.ts';
 import { land } from '../places.ts';
 import { keyOf, type Tile } from '../state.ts';
 import { type Car, headingOf, placeOf } from './lanes.ts';
@@ -19,7 +19,7 @@ const MIN_DISTANCE = 0.72;
 /** Seconds after which a waiting car is removed. */
 const MAX_WAIT_SECONDS = 5;
 const SIZE = 1.05;
-const CLOSE = 0.55;
+const ALL_CARS_FROM_ZOOM = 0.55;
 
 let cars: Car[] = [];
 /** Cars by street tile, to find the next one ahead quickly. */
@@ -74,7 +74,7 @@ function moveCar(car: Car, seconds: number) {
 }
 
 function nextTile({ tile: [x, y], to }: Car): Tile {
-  const [dx, dy] = WAYS[to] as Tile;
+  const [dx, dy] = DIRECTIONS[to] as Tile;
   return [x + dx, y + dy];
 }
 
@@ -125,10 +125,10 @@ function distance([x, y]: Tile, [u, v]: Tile) {
 export function traffic({ zoom }: View): Moving[] {
   const { moverAt, facingOf, seen } = land();
   return cars
-    .filter((_, index) => zoom > CLOSE || index % 2)
+    .filter((_, index) => zoom > ALL_CARS_FROM_ZOOM || index % 2)
     .map((car) => {
       const place = placeOf(car);
-      const [dx, dy] = WAYS[headingOf(car)] as Tile;
+      const [dx, dy] = DIRECTIONS[headingOf(car)] as Tile;
       const draw = (surface: Surface, x: number, y: number) => {
         surface.globalAlpha = Math.max(0, car.seen);
         if (lamplight())

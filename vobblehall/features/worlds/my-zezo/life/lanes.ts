@@ -1,4 +1,4 @@
-import { WAYS } from '../land/streets.ts';
+import { DIRECTIONS } from '../land/streets.ts';
 import type { Tile } from '../state.ts';
 
 export interface Car {
@@ -6,7 +6,7 @@ export interface Car {
   /** Its street tile, and how far it has crossed it, 0 to 1. */
   tile: Tile;
   way: number;
-  /** The directions in which it entered and leaves the tile, as indices of `WAYS`. */
+  /** The directions in which it entered and leaves the tile, as indices of `DIRECTIONS`. */
   from: number;
   to: number;
   /** In tiles a second. */
@@ -18,7 +18,7 @@ export interface Car {
 }
 
 /** How far cars keep to the right of the middle, in tiles. */
-const ASIDE = 0.2;
+const LANE_OFFSET = 0.2;
 
 export function headingOf({ way, from, to }: Car) {
   return way < 0.5 ? from : to;
@@ -26,22 +26,22 @@ export function headingOf({ way, from, to }: Car) {
 
 /** Returns a car's position in its lane: straight on, around a corner, or turning back at a dead end. */
 export function placeOf({ tile: [x, y], way, from, to }: Car): Tile {
-  const [dx, dy] = WAYS[way < 0.5 ? from : to] as Tile;
+  const [dx, dy] = DIRECTIONS[way < 0.5 ? from : to] as Tile;
   const [inX, inY] = rightOf(from);
   const [outX, outY] = rightOf(to);
   if (from % 2 === to % 2) {
     const across = Math.min(1, Math.max(0, (way - 0.35) / 0.3));
-    const aside = (one: number, other: number) => ASIDE * (one + (other - one) * across);
+    const aside = (one: number, other: number) => LANE_OFFSET * (one + (other - one) * across);
     return [x + aside(inX, outX) + (way - 0.5) * dx, y + aside(inY, outY) + (way - 0.5) * dy];
   }
   const [laneX, laneY] = way < 0.5 ? [inX, inY] : [outX, outY];
-  const corner = [x + ASIDE * (inX + outX), y + ASIDE * (inY + outY)] as const;
+  const corner = [x + LANE_OFFSET * (inX + outX), y + LANE_OFFSET * (inY + outY)] as const;
   const edge = way < 0.5 ? -0.5 : 0.5;
-  const end = [x + edge * dx + ASIDE * laneX, y + edge * dy + ASIDE * laneY] as const;
+  const end = [x + edge * dx + LANE_OFFSET * laneX, y + edge * dy + LANE_OFFSET * laneY] as const;
   const away = 2 * Math.abs(way - 0.5);
   return [corner[0] + (end[0] - corner[0]) * away, corner[1] + (end[1] - corner[1]) * away];
 }
 
 function rightOf(direction: number) {
-  return WAYS[(direction + 1) % 4] as Tile;
+  return DIRECTIONS[(direction + 1) % 4] as Tile;
 }

@@ -4,7 +4,7 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { person } from '../../../../map/street-life/person.ts';
 import type { View } from '../../../../map/view/view.ts';
 import { anyOf, between } from '../../../../shared/chance.ts';
-import { streets, WAYS } from '../land/streets.ts';
+import { DIRECTIONS, streets } from '../land/streets.ts';
 import { land } from '../places.ts';
 import { mcCur, type Tile } from '../state.ts';
 
@@ -24,9 +24,9 @@ const MAX_PEOPLE = 220;
 /** Residents per person outside. */
 const RESIDENTS_PER_PERSON = 9;
 /** The share of people who are outside at night. */
-const LATE = 0.35;
+const NIGHT_SHARE = 0.35;
 /** The distance of sidewalks from the middle of the street, in tiles. */
-const ASIDE = 0.42;
+const SIDEWALK_OFFSET = 0.42;
 const STRIDE = 0.27;
 
 let walkers: Walker[] = [];
@@ -34,7 +34,7 @@ let born = 0;
 
 /** Moves all people, and adjusts their number to the population. */
 export function walk(seconds: number) {
-  const awake = CUR.night > 0.7 ? LATE : 1;
+  const awake = CUR.night > 0.7 ? NIGHT_SHARE : 1;
   const target = Math.round(awake * Math.min(MAX_PEOPLE, (mcCur()?.stats.pop ?? 0) / RESIDENTS_PER_PERSON));
   walkers = walkers.filter(({ tile }) => streets().has(...tile)).slice(0, target);
   for (let tries = 0; tries < 8 && walkers.length < target; tries++) addWalker();
@@ -42,7 +42,7 @@ export function walk(seconds: number) {
 }
 
 function ahead([x, y]: Tile, heading: number): Tile {
-  const [dx, dy] = WAYS[(heading + 4) % 4] as Tile;
+  const [dx, dy] = DIRECTIONS[(heading + 4) % 4] as Tile;
   return [x + dx, y + dy];
 }
 
@@ -60,7 +60,7 @@ function addWalker() {
   walkers.push({
     ...start,
     key: `neighbour ${born++}`,
-    at: [ASIDE * at[0], ASIDE * at[1]],
+    at: [SIDEWALK_OFFSET * at[0], SIDEWALK_OFFSET * at[1]],
     walked: 0,
     pace: between(0.2, 0.32),
   });
@@ -76,11 +76,15 @@ function moveWalker(walker: Walker, step: number) {
   walker.walked += step;
   const next = ahead(walker.tile, walker.heading);
   const isOpen = has(...next);
-  if (!isOpen && along >= ASIDE) walker.heading = (walker.heading - walker.side + 4) % 4;
+  if (!isOpen && along >= SIDEWALK_OFFSET) walker.heading = (walker.heading - walker.side + 4) % 4;
   else if (isOpen && along >= 0.5) {
     walker.tile = next;
     walker.at = [x - dx, y - dy];
-  } else if (along >= -ASIDE && along < 0 && has(...ahead(walker.tile, walker.heading + walker.side)))
+  } else if (
+    along >= -SIDEWALK_OFFSET &&
+    along < 0 &&
+    has(...ahead(walker.tile, walker.heading + walker.side))
+  )
     walker.heading = (walker.heading + walker.side + 4) % 4;
 }
 

@@ -11,13 +11,13 @@ import { el } from '../../../../shared/elements.ts';
 import { counted, pts } from '../../../../shared/format.ts';
 import { mcVisit } from '../visit.ts';
 
-const FRESH = 60_000;
+const MAX_AGE_MS = 60_000;
 const ICONS = ['🏙️', '🌆', '🏘️', '🌇', '🏗️', '🌃', '🏢', '🏡'];
 
 const last = createAnswerCache<MyZezoRow[]>();
 
 /** The best cities. Shared by several screens. */
-export const readCities = cachedReader(last, () => rpc('empire_mycity_list'), FRESH);
+export const readCities = cachedReader(last, () => rpc('empire_mycity_list'), MAX_AGE_MS);
 
 const lists = {
   cities: cachedAnswer('cities', () => readCities()),

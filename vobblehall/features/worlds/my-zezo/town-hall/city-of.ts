@@ -10,14 +10,14 @@ import { mcVisit } from '../visit.ts';
 import { badgeRow } from './badges.ts';
 import { readCities } from './cities.ts';
 
-const FRESH = 30_000;
+const MAX_AGE_MS = 30_000;
 
 /** Cached, as the profile is often rebuilt. */
 let cached: { key: string; at: number; city: Promise<MyZezoCity | undefined> } | undefined;
 
 function cityOf(handle: string) {
   const key = handle.toLowerCase();
-  if (cached?.key !== key || Date.now() - cached.at > FRESH) {
+  if (cached?.key !== key || Date.now() - cached.at > MAX_AGE_MS) {
     const city = rpc('empire_mycity_get', { p_handle: handle }).catch(() => undefined);
     cached = { key, at: Date.now(), city };
   }

@@ -9,7 +9,7 @@ import { cityNow } from '../../../../shared/city-clock.ts';
 import { exchange, times } from '../../../leisure/food.ts';
 import { afterTaps, syncAfterTaps, tap } from '../../../leisure/taps.ts';
 
-const FRESH = 15_000;
+const MAX_AGE_MS = 15_000;
 
 /** The player's farm, which all their homes share. */
 export const FARM = createAnswerCache<FarmMe & { read: number }>();
@@ -18,7 +18,7 @@ export const FARM = createAnswerCache<FarmMe & { read: number }>();
 export const loadFarm = cachedReader(
   FARM,
   () => afterTaps(async () => ({ ...(await rpc('empire_farm_me')), read: Date.now() })),
-  FRESH,
+  MAX_AGE_MS,
 );
 
 export function install() {

@@ -19,7 +19,7 @@ import { gardenPicture } from './garden-picture.ts';
 
 const PICTURES = { S: 'v_cottage', M: 'v_farmhouse', L: 'v_manor' };
 export const ICONS = { S: '🏠', M: '🏡', L: '🏰' };
-const NEAR = 1.3;
+const MIN_FOCUS_ZOOM = 1.3;
 
 export function homePicture({ size }: Pick<VillageHome, 'size'>) {
   return itemIcon(PICTURES[size]);
@@ -35,7 +35,7 @@ export function villageOf({ village }: Pick<VillageHome, 'village'>) {
 
 export function vGoHome(id: number) {
   const lot = vLot(id);
-  if (lot) showPlot({ x: VO + lot.hu, y: VO + lot.hv }, { zoom: Math.max(NEAR, ZEZO.zoom) });
+  if (lot) showPlot({ x: VO + lot.hu, y: VO + lot.hv }, { zoom: Math.max(MIN_FOCUS_ZOOM, ZEZO.zoom) });
 }
 
 /** The card of the selected home or of the lake. An own home shows its garden, and a free one its price. */
@@ -69,14 +69,14 @@ function showOwn(card: HTMLElement, home: VillageHome) {
   ownHomeCard(card, home);
 }
 
-const MOVES_OUT =
+const SALE_WARNING =
   'Its owner takes along what they have made or put up here. You get the home in the picture, with all that grows in its garden.';
 
 function showNeighbour(card: HTMLElement, home: VillageHome, owner: string) {
   const sale = home.ask ? ` · for sale: ${pts(home.ask)} $KORL` : '';
   card.append(el('p', null, `Home of ${owner}${sale}`), gardenPicture(home));
   // On the map, what the owner has put up looks like a part of the home.
-  if (home.ask && (home.work || home.deco.length)) card.append(el('p', null, MOVES_OUT));
+  if (home.ask && (home.work || home.deco.length)) card.append(el('p', null, SALE_WARNING));
   const row = buttonRow(card);
   if (V3P.profile) v3Btn(row, '👤 Profile', () => v5ShowProfile(owner), 'ghost');
   if (home.ask && verified())

@@ -28,7 +28,7 @@ export const footpaths = TURNS.map((turns) =>
   ),
 );
 
-const TRODDEN = [
+const PATH_STROKES = [
   [0.5, 'rgba(110,128,50,.3)'],
   [0.36, '#c9ac70'],
   [0.26, '#e0cb98'],
@@ -36,7 +36,7 @@ const TRODDEN = [
 
 export function drawFootpaths(surface: Surface) {
   surface.lineJoin = surface.lineCap = 'round';
-  for (const [width, colour] of TRODDEN) {
+  for (const [width, colour] of PATH_STROKES) {
     surface.lineWidth = width;
     surface.strokeStyle = colour;
     for (const path of footpaths) {

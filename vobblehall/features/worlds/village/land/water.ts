@@ -5,7 +5,7 @@ import { lakeDepths } from '../../city/water/lake.ts';
 import { addRound, layOut, onLake, vR } from '../places.ts';
 
 /** The radius of the lake, in cells. */
-const REACH = 4.9;
+const LAKE_RADIUS = 4.9;
 
 export function drawLake(surface: Surface) {
   const [u, v] = vR(LAKE.u, LAKE.v);
@@ -13,7 +13,7 @@ export function drawLake(surface: Surface) {
     [1.3, 'rgba(90,150,50,.35)'],
     [1.22, '#e8d7a4'],
     [1.08, '#cdb883'],
-    [1.01, lakeDepths(surface.createRadialGradient(u, v, 0.8, u, v, REACH))],
+    [1.01, lakeDepths(surface.createRadialGradient(u, v, 0.8, u, v, LAKE_RADIUS))],
   ] as const) {
     traceShore(surface, scale);
     surface.fillStyle = colour;

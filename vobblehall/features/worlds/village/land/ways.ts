@@ -18,14 +18,14 @@ const DIRT: readonly (readonly [width: number, colour: Rgb, alpha: number])[] = 
   [0.08, [169, 181, 102], 1],
 ];
 /** Cells beyond the map over which a road fades. */
-const OVERGROWN = 4;
+const FADE_DISTANCE = 4;
 /** Where roads leave the map, and where they end. */
 const EXITS = vPaths()
   .flatMap((path) => [path.toReversed(), path])
   .flatMap((path) => {
     const [[fromU, fromV], [u, v]] = path.slice(-2) as [Cell, Cell];
     const long = Math.hypot(u - fromU, v - fromV);
-    const end: Cell = [u + ((u - fromU) * OVERGROWN) / long, v + ((v - fromV) * OVERGROWN) / long];
+    const end: Cell = [u + ((u - fromU) * FADE_DISTANCE) / long, v + ((v - fromV) * FADE_DISTANCE) / long];
     return u === 0 || u === VN - 1 ? [{ edge: [u, v] as Cell, end }] : [];
   });
 
@@ -65,19 +65,19 @@ function stroke(
 const COBBLES = ['#b9b2a4', '#a8a194', '#cbc4b4'];
 /** Rows of stones across a lane, and the distance between them in cells. */
 const ROWS = 6;
-const APART = 0.15;
+const STONE_SPACING = 0.15;
 
 /** Lanes are paved in pieces of this length, in cells, so that only visible ones are drawn. */
-const PIECE = 3;
+const PIECE_LENGTH = 3;
 const PIECES = VILLAGES.flatMap(({ u, v }) =>
-  Array.from({ length: 24 / PIECE }, (_, piece): Cell => [u - 12 + piece * PIECE, v]),
+  Array.from({ length: 24 / PIECE_LENGTH }, (_, piece): Cell => [u - 12 + piece * PIECE_LENGTH, v]),
 );
 /** The radius of a square, in cells. */
-const SQUARE = 0.95;
+const SQUARE_RADIUS = 0.95;
 
 export function drawLanes(surface: Surface, part: Bounds) {
   const squares = villageSquares.filter(({ u, v }) => isShown(part, [u - 1, v - 1], [u + 1, v + 1]));
-  const pieces = PIECES.filter(([u, v]) => isShown(part, [u, v - 1], [u + PIECE, v + 1]));
+  const pieces = PIECES.filter(([u, v]) => isShown(part, [u, v - 1], [u + PIECE_LENGTH, v + 1]));
   surface.lineCap = 'round';
   for (const [wider, colour] of [
     [0.05, 'rgba(60,80,30,.3)'],
@@ -85,14 +85,15 @@ export function drawLanes(surface: Surface, part: Bounds) {
   ] as const) {
     stroke(surface, villageLanes(), 0.98 + 2 * wider, colour);
     surface.beginPath();
-    for (const { u, v } of squares) addRound(surface, u, v, SQUARE + wider);
+    for (const { u, v } of squares) addRound(surface, u, v, SQUARE_RADIUS + wider);
     surface.fillStyle = colour;
     surface.fill();
   }
   for (const [shade, colour] of COBBLES.entries()) {
     surface.beginPath();
     for (const [u, v] of pieces)
-      for (let along = 0; along < PIECE; along += APART) traceStones(surface, u + along, v, shade);
+      for (let along = 0; along < PIECE_LENGTH; along += STONE_SPACING)
+        traceStones(surface, u + along, v, shade);
     for (const { u, v } of squares) paveSquare(surface, u, v, shade);
     surface.fillStyle = colour;
     surface.fill();
@@ -100,11 +101,16 @@ export function drawLanes(surface: Surface, part: Bounds) {
 }
 
 function paveSquare(surface: Surface, u: number, v: number, shade: number) {
-  for (let ring = 1; ring * APART < SQUARE; ring++)
+  for (let ring = 1; ring * STONE_SPACING < SQUARE_RADIUS; ring++)
     for (let stone = 0; stone < 6 * ring; stone++) {
       if (hsh(stone + Math.round(u), ring) % 3 !== shade) continue;
       const angle = (stone / (6 * ring)) * 2 * Math.PI;
-      addRound(surface, u + ring * APART * Math.cos(angle), v + ring * APART * Math.sin(angle), 0.064);
+      addRound(
+        surface,
+        u + ring * STONE_SPACING * Math.cos(angle),
+        v + ring * STONE_SPACING * Math.sin(angle),
+        0.064,
+      );
     }
 }
 
@@ -113,8 +119,8 @@ function traceStones(surface: Surface, u: number, v: number, shade: number) {
   for (let row = 0; row < ROWS; row++) {
     const h = hsh(Math.round(u * 20), row + Math.round(v));
     if (h % 3 !== shade) continue;
-    const aside = (row - (ROWS - 1) / 2) * APART;
-    addRound(surface, u + (row % 2 ? APART / 2 : 0), v + aside, 0.062 + (h % 5) / 500);
+    const aside = (row - (ROWS - 1) / 2) * STONE_SPACING;
+    addRound(surface, u + (row % 2 ? STONE_SPACING / 2 : 0), v + aside, 0.062 + (h % 5) / 500);
   }
 }
 

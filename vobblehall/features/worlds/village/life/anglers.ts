@@ -7,8 +7,8 @@ import { facingOf, moverAt, onLake, vP } from '../places.ts';
 /** The direction of each angler from the middle of the lake, in radians. */
 const PLACES = [0.5, 1.9, 3.35, 5.3];
 /** The height of the hand and of the rod's tip, in world pixels. */
-const HAND = 8;
-const TIP = 21;
+const HAND_HEIGHT = 8;
+const TIP_HEIGHT = 21;
 
 export function anglers(seconds: number): Moving[] {
   return PLACES.map((angle, index) => {
@@ -19,8 +19,14 @@ export function anglers(seconds: number): Moving[] {
     const draw = (surface: Surface, x: number, y: number) => {
       person(surface, x, y, { key: `angler ${index}`, facing, ph: 0, colour: '#2fbf71' });
       const tipX = x + 0.4 * (floatX - x);
-      line(surface, litc([120, 78, 40], 1), 0.9, [x + 0.06 * (floatX - x), y - HAND], [tipX, y - TIP]);
-      line(surface, 'rgba(255,255,255,.55)', 0.4, [tipX, y - TIP], [floatX, floatY + bob]);
+      line(
+        surface,
+        litc([120, 78, 40], 1),
+        0.9,
+        [x + 0.06 * (floatX - x), y - HAND_HEIGHT],
+        [tipX, y - TIP_HEIGHT],
+      );
+      line(surface, 'rgba(255,255,255,.55)', 0.4, [tipX, y - TIP_HEIGHT], [floatX, floatY + bob]);
       spot(surface, 'rgba(255,255,255,.3)', floatX, floatY + 1, 4 + bob, 1.6);
       spot(surface, '#e84142', floatX, floatY + bob, 1.3);
     };

@@ -9,11 +9,11 @@ import { grazingPlace, PASTURES, type Pasture } from '../standing/pastures.ts';
 /** Pictures per step. */
 const STEPS = 4;
 /** Seconds between two places in the grass, and the speed on the way in cells a second. */
-const GRAZING = 17;
-const PACE = 0.45;
+const GRAZING_SECONDS = 17;
+const SPEED = 0.45;
 const DUCKS = 7;
 /** Seconds that the kayak takes for a round of the lake. */
-const LAP = 75;
+const LAP_SECONDS = 75;
 
 export function animalsOutside(seconds: number): Moving[] {
   const grazing = PASTURES.flatMap((pasture) =>
@@ -32,12 +32,12 @@ export function animal(code: string, { u, v, du, dv }: Place, steps?: number) {
 }
 
 function graze(pasture: Pasture, index: number, seconds: number) {
-  const time = seconds / GRAZING + hsh(index, pasture.u) / 1000;
-  const [moves, elapsed] = [Math.floor(time), (time % 1) * GRAZING];
+  const time = seconds / GRAZING_SECONDS + hsh(index, pasture.u) / 1000;
+  const [moves, elapsed] = [Math.floor(time), (time % 1) * GRAZING_SECONDS];
   const from = grazingPlace(pasture, index, moves);
   const to = grazingPlace(pasture, index, moves + 1);
   const [du, dv] = [to[0] - from[0], to[1] - from[1]];
-  const share = Math.min(1, (elapsed * PACE) / (Math.hypot(du, dv) || 1));
+  const share = Math.min(1, (elapsed * SPEED) / (Math.hypot(du, dv) || 1));
   const place = { u: from[0] + du * share, v: from[1] + dv * share, du, dv };
   return animal(pasture.animal, place, share < 1 ? 1.6 * elapsed : undefined);
 }
@@ -57,7 +57,7 @@ function swim(index: number, seconds: number) {
 
 /** A kayak goes around the lake in the other direction. */
 function paddle(seconds: number) {
-  const angle = (-2 * Math.PI * seconds) / LAP;
+  const angle = (-2 * Math.PI * seconds) / LAP_SECONDS;
   const [u, v] = onLake(0.66, angle);
   const [nextU, nextV] = onLake(0.66, angle - 0.02);
   return moverAt([u, v], (surface, x, y) => {

@@ -12,14 +12,14 @@ import { animal } from './animals.ts';
 
 const VILLAGERS = 30;
 /** Villagers who are outside at night. */
-const LATE = 8;
+const NIGHT_VILLAGERS = 8;
 /** The speed in cells a second, and the length of a stride in cells. */
-const PACE = 0.24;
+const SPEED = 0.24;
 const STRIDE = 0.27;
 const CLOTHES = ['#3b82f6', '#e84142', '#f5c542', '#2fbf71', '#a259ff', '#ffffff', '#ff9f43'];
 
 /** Lanes count twice, as most people are in the villages. */
-const WAYS = [...villageLanes(), ...villageLanes(), ...vPaths()].map((path) => routeAlong([path]));
+const WALKING_ROUTES = [...villageLanes(), ...villageLanes(), ...vPaths()].map((path) => routeAlong([path]));
 /** A row in each field, which a farmer walks along. */
 const ROWS = FIELDS.map(([u, v, w, h], field) => {
   const row = v + ((3 * field + 2) % (h - 1)) + 0.5;
@@ -38,7 +38,7 @@ const CHILDREN = 3;
 export function peopleOutside(seconds: number): Moving[] {
   const isLate = CUR.night > 0.7;
   return [
-    ...upTo(isLate ? LATE : VILLAGERS).flatMap((index) => stroll(index, seconds)),
+    ...upTo(isLate ? NIGHT_VILLAGERS : VILLAGERS).flatMap((index) => stroll(index, seconds)),
     ...(isLate
       ? []
       : [
@@ -61,8 +61,8 @@ function walker({ u, v, du, dv }: Place, key: string, index: number, distance: n
 
 /** Every fifth villager has a dog. */
 function stroll(index: number, seconds: number) {
-  const journey = WAYS[index % WAYS.length] as Route;
-  const distance = PACE * seconds + (hsh(index, 4) / 1000) * 2 * journey.length;
+  const journey = WALKING_ROUTES[index % WALKING_ROUTES.length] as Route;
+  const distance = SPEED * seconds + (hsh(index, 4) / 1000) * 2 * journey.length;
   const aside = 0.1 + (hsh(4, index) % 20) / 100;
   const person = walker(placeBackAndForth(journey, distance, aside), `villager ${index}`, index, distance);
   if (index % 5) return [person];
@@ -70,7 +70,7 @@ function stroll(index: number, seconds: number) {
 }
 
 function work(row: Route, field: number, seconds: number) {
-  const distance = 0.6 * PACE * seconds + 3 * field;
+  const distance = 0.6 * SPEED * seconds + 3 * field;
   return walker(placeBackAndForth(row, distance), `farmer ${field}`, field, distance);
 }
 

@@ -22,13 +22,13 @@ const FLIGHT = [
 ] as const;
 const ROW = 45.5;
 /** From this second to the next entry, the plane is away. */
-const GONE = 53;
+const LEAVES_AT = 53;
 
 export function plane(seconds: number): Moving[] {
   const now = seconds % 100;
   const next = FLIGHT.findIndex(([at]) => at > now);
   const [to, from] = [FLIGHT[next], FLIGHT[next - 1]];
-  if (!to || !from || from[0] === GONE) return [];
+  if (!to || !from || from[0] === LEAVES_AT) return [];
   const share = (now - from[0]) / (to[0] - from[0]);
   const [u, up] = [from[1] + (to[1] - from[1]) * share, from[2] + (to[2] - from[2]) * share];
   const facing = facingOf(to[1] > from[1] ? 1 : -1, 0);

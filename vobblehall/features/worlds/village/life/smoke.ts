@@ -7,19 +7,19 @@ import { VIL } from '../state.ts';
 
 const PUFFS = 6;
 /** Seconds until a puff is gone. */
-const LASTS = 5;
+const PUFF_SECONDS = 5;
 /** The zoom from which smoke is visible. */
-const CLOSE = 0.5;
+const MIN_ZOOM = 0.5;
 
 export function drawSmoke(surface: Surface, view: View) {
-  if (view.zoom < CLOSE) return;
+  if (view.zoom < MIN_ZOOM) return;
   for (const { id, owner, work } of VIL.d ?? []) {
     const lot = vLot(id);
     if (!owner || !lot || work) continue;
     const [x, y] = chimneyOf(lot);
     if (!isSeen(view, x, y)) continue;
     for (let puff = 0; puff < PUFFS; puff++) {
-      const risen = (view.seconds / LASTS + puff / PUFFS + id / 7) % 1;
+      const risen = (view.seconds / PUFF_SECONDS + puff / PUFFS + id / 7) % 1;
       const aside = 9 * risen ** 1.5 + Math.sin(4 * risen + id);
       spot(
         surface,

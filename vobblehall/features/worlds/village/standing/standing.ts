@@ -40,7 +40,7 @@ const DETAILS: readonly (readonly [code: string, u: number, v: number, quarters?
 /** The scale of mills. */
 export const MILLS = 1.4;
 /** Buildings that are drawn larger than their sprites. */
-const LARGER = new Map([
+const SPRITE_SCALES = new Map([
   ['v_church', 1.6],
   ['v_barn', 1.5],
   ['v_cottage', 1.45],
@@ -92,7 +92,7 @@ function collect() {
 
 function pictureAt(code: string, cell: Cell, quarters: number) {
   const draw = (surface: Surface, x: number, y: number) =>
-    drawFacing(surface, code, x, y, quarters, LARGER.get(code));
+    drawFacing(surface, code, x, y, quarters, SPRITE_SCALES.get(code));
   return thingAt(cell, draw, { nearer: 0.1, tall: 110, answers: true });
 }
 

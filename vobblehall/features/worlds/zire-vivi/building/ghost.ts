@@ -10,13 +10,13 @@ import { onGround, pkP, pkR } from '../places.ts';
 import { PARK, pkSelItem, ZIRE_VIVI } from '../state.ts';
 import { hand, type Plan, toolInHand } from './hand.ts';
 
-const FITS = '#4ee08a';
-const LOST = '#ffc23d';
-const TAKEN = '#ff5a52';
-const WAY = '#ffe9b8';
+const FREE_COLOUR = '#4ee08a';
+const UNREACHABLE_COLOUR = '#ffc23d';
+const TAKEN_COLOUR = '#ff5a52';
+const PATH_COLOUR = '#ffe9b8';
 const SELECTED = '#fff';
 /** Pixels with a lower alpha are only shadows. */
-const SOLID = 127;
+const MIN_ALPHA = 127;
 /** The length of the suggested first path, in cells. */
 const FIRST_STEPS = 6;
 
@@ -32,8 +32,8 @@ export function drawPreview(surface: Surface, { seconds }: View) {
   for (const ghost of new Set([advice, plan])) {
     if (!ghost) continue;
     const { entry, at, fits, isLost } = ghost;
-    const colour = isLost ? LOST : FITS;
-    mark(surface, footprint(entry, at), fits ? colour : TAKEN, 0.35 + 0.25 * glow);
+    const colour = isLost ? UNREACHABLE_COLOUR : FREE_COLOUR;
+    mark(surface, footprint(entry, at), fits ? colour : TAKEN_COLOUR, 0.35 + 0.25 * glow);
     if (fits) drawAbove(surface, ghost);
   }
   if (way.length) drawPath(surface, way);
@@ -69,7 +69,7 @@ function covers(advice: Plan, [u, v]: Cell) {
   const [x, y] = pkP(u, v);
   point.translate(-x, -y);
   drawPlan(point, advice);
-  return (point.getImageData(0, 0, 1, 1).data[3] ?? 0) > SOLID;
+  return (point.getImageData(0, 0, 1, 1).data[3] ?? 0) > MIN_ALPHA;
 }
 
 function drawPath(surface: Surface, path: readonly Cell[]) {
@@ -104,5 +104,6 @@ function hasPath() {
 function showFirstSteps(surface: Surface, seconds: number) {
   const [[u, v]] = GATE as [Cell];
   const lit = Math.floor(5 * seconds) % (FIRST_STEPS + 4);
-  for (let step = 0; step < FIRST_STEPS; step++) mark(surface, [[u, v - step]], WAY, step <= lit ? 0.7 : 0.2);
+  for (let step = 0; step < FIRST_STEPS; step++)
+    mark(surface, [[u, v - step]], PATH_COLOUR, step <= lit ? 0.7 : 0.2);
 }

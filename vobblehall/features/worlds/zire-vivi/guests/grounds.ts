@@ -34,7 +34,7 @@ const STEPS = [
   [0, -1],
 ] as const;
 /** The distance between two people in a queue, and from the middle of a path to its edge, in cells. */
-const APART = 0.25;
+const PERSON_SPACING = 0.25;
 const EDGE = 0.34;
 const [MAX_QUEUE, MAX_ROPED_QUEUE] = [7, 18];
 const CUSTOMERS = 3;
@@ -111,8 +111,8 @@ function lineAt(
   const first: Cell = [u + EDGE * toU, v + EDGE * toV];
   if (roped.has(keyOf(u, v))) return ropedLine(cell, first, roped);
   const along = (direction: number, place: number): Cell => [
-    first[0] + direction * place * APART * toV,
-    first[1] + direction * place * APART * toU,
+    first[0] + direction * place * PERSON_SPACING * toV,
+    first[1] + direction * place * PERSON_SPACING * toU,
   ];
   const most = kind === 'ride' ? MAX_QUEUE : CUSTOMERS;
   const lines = [1, -1].map((direction) => {
@@ -140,7 +140,7 @@ function ropedLine(door: Cell, first: Cell, roped: ReadonlySet<string>) {
   for (const [index, [toU, toV]] of corners.slice(1).entries()) {
     const [u, v] = corners[index] as Cell;
     const long = Math.hypot(toU - u, toV - v);
-    for (; left < long && line.length < MAX_ROPED_QUEUE; left += APART)
+    for (; left < long && line.length < MAX_ROPED_QUEUE; left += PERSON_SPACING)
       line.push([u + ((toU - u) * left) / long, v + ((toV - v) * left) / long]);
     left -= long;
   }

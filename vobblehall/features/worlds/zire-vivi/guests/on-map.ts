@@ -15,7 +15,7 @@ import { groundsOf } from './grounds.ts';
 import { adaptToChanges, advanceGuests, fillPark } from './guests.ts';
 
 /** The zoom from which guests are visible. */
-const CLOSE = 0.4;
+const MIN_ZOOM = 0.4;
 /** Maximum seconds per step, as guests would jump after a pause. */
 const MAX_STEP_SECONDS = 0.25;
 /** Seconds that a thought is visible, and seconds between two thoughts about the whole park. */
@@ -63,7 +63,7 @@ function thinkAloud() {
 
 export function guestsOutside(view: View): Moving[] {
   updateCrowd();
-  if (view.zoom < CLOSE) return [];
+  if (view.zoom < MIN_ZOOM) return [];
   return crowd.guests.flatMap((guest) => {
     if (guest.does === 'rides' || !isSeen(view, ...pkP(guest.u, guest.v))) return [];
     if (guest.does === 'sits' && guest.stop) return [seated(guest, guest.stop.item)];
@@ -76,7 +76,7 @@ export function guestsOutside(view: View): Moving[] {
 
 /** Drawn above everything else, as the owner has to read them. */
 export function drawThoughts(surface: Surface, view: View) {
-  if (view.zoom < CLOSE) return;
+  if (view.zoom < MIN_ZOOM) return;
   const now = clockNow();
   for (const { u, v, does, thought } of crowd.guests) {
     if (!thought || does === 'rides') continue;
@@ -87,19 +87,19 @@ export function drawThoughts(surface: Surface, view: View) {
   }
 }
 
-const RISES = 1.3;
+const RISE_SECONDS = 1.3;
 let tickets: { sold: number; at: number[] } = { sold: 0, at: [] };
 
 export function drawTickets(surface: Surface, { zoom }: View) {
   const fee = PARK.view?.fee;
   const isNew = crowd.sold > tickets.sold;
-  const fresh = tickets.at.filter((at) => crowd.seconds - at < RISES && at <= crowd.seconds);
+  const fresh = tickets.at.filter((at) => crowd.seconds - at < RISE_SECONDS && at <= crowd.seconds);
   tickets = { sold: crowd.sold, at: isNew ? [...fresh, crowd.seconds] : fresh };
-  if (!fee || zoom < CLOSE) return;
+  if (!fee || zoom < MIN_ZOOM) return;
   surface.font = '800 10px "DM Sans", sans-serif';
   surface.textAlign = 'center';
   for (const at of tickets.at) {
-    const risen = (crowd.seconds - at) / RISES;
+    const risen = (crowd.seconds - at) / RISE_SECONDS;
     const [x, y] = pkP(23.3, 48.2);
     surface.globalAlpha = Math.min(1, 2 - 2 * risen);
     surface.lineWidth = 2.5;

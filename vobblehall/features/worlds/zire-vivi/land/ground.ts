@@ -9,7 +9,7 @@ import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { clearOutside } from '../../rotatable-grid.ts';
-import { AROUND } from '../around.ts';
+import { SURROUNDING_CELLS } from '../around.ts';
 import { GROUND, pkP } from '../places.ts';
 import { lightGround } from './lanterns.ts';
 import { drawPaths, drawRideGrounds } from './paths.ts';
@@ -38,8 +38,8 @@ export function paintGround(surface: Surface, part: Bounds) {
 
 function drawMeadows(surface: Surface, { left, top, right, bottom }: Bounds) {
   const hasBlades = surface.getTransform().a > BLADES;
-  for (let u = -AROUND; u < PARK_SIDE + AROUND; u++)
-    for (let v = -AROUND; v < PARK_SIDE + AROUND; v++) {
+  for (let u = -SURROUNDING_CELLS; u < PARK_SIDE + SURROUNDING_CELLS; u++)
+    for (let v = -SURROUNDING_CELLS; v < PARK_SIDE + SURROUNDING_CELLS; v++) {
       const [x, y] = pkP(u, v);
       if (x < left - 2 * TW || x > right + 2 * TW || y < top - 2 * TH || y > bottom + 2 * TH) continue;
       const shade = CUR.w === 'snow' ? 0 : shadeOfWoods(u, v);

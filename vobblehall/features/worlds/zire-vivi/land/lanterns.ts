@@ -9,7 +9,7 @@ import { builtOf, middleOf, pkP } from '../places.ts';
 import { PARK } from '../state.ts';
 
 /** In front of the gate. */
-const OUTSIDE: readonly Cell[] = [
+const GATE_LANTERNS: readonly Cell[] = [
   [21.2, PARK_SIDE + 0.2],
   [25.6, PARK_SIDE + 0.2],
   [16, PARK_SIDE + 1.7],
@@ -33,7 +33,7 @@ export function lanterns(): Cell[] {
     const side = SIDES.find(([du, dv]) => !occupied.has(keyOf(x + du, y + dv)));
     return side ? [[x + 0.62 * side[0], y + 0.62 * side[1]]] : [];
   });
-  return [...inside, ...OUTSIDE];
+  return [...inside, ...GATE_LANTERNS];
 }
 
 export function lightGround(surface: Surface) {

@@ -18,9 +18,9 @@ interface Stone {
 }
 
 /** The scale from which single stones are visible. */
-const CLOSE = 0.5;
+const STONES_FROM_SCALE = 0.5;
 /** The paving in front of the gate, which paths connect to. */
-const OUTSIDE = [22, 23, 24, 25].map((u) => [u, PARK_SIDE] as const);
+const GATE_PAVING = [22, 23, 24, 25].map((u) => [u, PARK_SIDE] as const);
 const EDGES = [
   [0.12, 'rgba(52,74,22,.26)'],
   [0.05, '#f1e6cd'],
@@ -67,7 +67,7 @@ export function drawPaths(surface: Surface, part: Bounds) {
     traceStones(surface, own, -0.02);
     surface.fillStyle = colour;
     surface.fill();
-    if (surface.getTransform().a < CLOSE) continue;
+    if (surface.getTransform().a < STONES_FROM_SCALE) continue;
     onGround(surface, () => {
       for (const { a, b } of own) draw(surface, a, b);
     });
@@ -95,7 +95,7 @@ function stonesIn({ left, top, right, bottom }: Bounds): Stone[] {
   const styles = new Map(
     builtOf('path').map(({ item }) => [keyOf(item.x, item.y), pkIsPath(item.code) ? item.code : 'path']),
   );
-  const paved = new Set([...styles.keys(), ...OUTSIDE.map(([u, v]) => keyOf(u, v))]);
+  const paved = new Set([...styles.keys(), ...GATE_PAVING.map(([u, v]) => keyOf(u, v))]);
   const sides = [
     [1, 0],
     [0, 1],

@@ -4,15 +4,15 @@ import { css, type Rgb } from '../../../../map/light/colours.ts';
 import { MOONLIT, shadedGround } from '../../../../map/light/ground-light.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import type { Cell } from '../../rotatable-grid.ts';
-import { AROUND } from '../around.ts';
+import { SURROUNDING_CELLS } from '../around.ts';
 import { layOut, onGround, pkR } from '../places.ts';
 
 /** The row of the street. */
 export const STREET = PARK_SIDE + 3;
 const WIDTH = 1.5;
-const ENDS = [-AROUND - 0.5, PARK_SIDE - 0.5 + AROUND] as const;
+const ENDS = [-SURROUNDING_CELLS - 0.5, PARK_SIDE - 0.5 + SURROUNDING_CELLS] as const;
 /** Cells beyond the map over which the street fades. */
-const FADES = 6;
+const FADE_DISTANCE = 6;
 const ASPHALT: Rgb = [99, 97, 102];
 /** On both sides of the square in front of the gate. */
 export const CAR_PARKS = [
@@ -60,7 +60,7 @@ export function drawWayOut(surface: Surface) {
       [ENDS[0], -1],
       [ENDS[1], 1],
     ] as const) {
-      const last = end + direction * FADES;
+      const last = end + direction * FADE_DISTANCE;
       const fading = surface.createLinearGradient(...pkR(end, STREET), ...pkR(last, STREET));
       fading.addColorStop(0, css(colour, 1));
       fading.addColorStop(1, css(colour, 0));

@@ -1,10 +1,10 @@
 import { cellsOf, keyOf, PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { gNoise } from '../../../../map/plots/hash.ts';
-import { AROUND } from '../around.ts';
+import { SURROUNDING_CELLS } from '../around.ts';
 import { PARK } from '../state.ts';
 
 /** Cells around buildings without wild trees. */
-const CLEARED = 2;
+const CLEARING_WIDTH = 2;
 /** The radius of the meadow behind the gate, in cells. */
 const MEADOW = 13;
 
@@ -17,8 +17,8 @@ function clearings() {
   for (const item of items) {
     const entry = PARK.byCode.get(item.code);
     for (const [u, v] of entry ? cellsOf(item, entry) : [])
-      for (let du = -CLEARED; du <= CLEARED; du++)
-        for (let dv = -CLEARED; dv <= CLEARED; dv++) cleared.add(keyOf(u + du, v + dv));
+      for (let du = -CLEARING_WIDTH; du <= CLEARING_WIDTH; du++)
+        for (let dv = -CLEARING_WIDTH; dv <= CLEARING_WIDTH; dv++) cleared.add(keyOf(u + du, v + dv));
   }
   cached = { items, cleared };
   return cleared;
@@ -33,6 +33,6 @@ export function isWooded(u: number, v: number) {
 
 /** How dark the ground below trees is. Fades towards the edge of the map, where the land continues. */
 export function shadeOfWoods(u: number, v: number) {
-  const inside = Math.min(u, v, PARK_SIDE - 1 - u, PARK_SIDE - 1 - v) + AROUND;
-  return isWooded(u, v) ? 0.16 * Math.min(1, inside / AROUND) : 0;
+  const inside = Math.min(u, v, PARK_SIDE - 1 - u, PARK_SIDE - 1 - v) + SURROUNDING_CELLS;
+  return isWooded(u, v) ? 0.16 * Math.min(1, inside / SURROUNDING_CELLS) : 0;
 }

@@ -144,10 +144,10 @@ async function removeNote(button: HTMLButtonElement, p_id: number) {
     await act(button, 'Removed', () => once('empire_park_note_del', { p_id }));
 }
 
-const SHOWN = 5;
+const MAX_SHOWN = 5;
 
 export function showMostLiked(body: HTMLElement, { top }: ParkSocial) {
-  const liked = top.filter(({ likes }) => likes > 0).slice(0, SHOWN);
+  const liked = top.filter(({ likes }) => likes > 0).slice(0, MAX_SHOWN);
   if (!liked.length) return;
   const list = el('ol', 'pknotes');
   for (const [index, { handle, likes, fee }] of liked.entries()) {

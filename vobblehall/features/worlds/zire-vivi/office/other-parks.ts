@@ -8,7 +8,7 @@ import { counted } from '../../../../shared/format.ts';
 import { bestParks, pkOpen, ticketText } from '../parks.ts';
 import { PARK } from '../state.ts';
 
-const SHOWN = 8;
+const MAX_SHOWN = 8;
 const parks = cachedAnswer('park', () => bestParks(), { fresh: 30_000 });
 
 export function otherParks(body: HTMLElement) {
@@ -18,7 +18,7 @@ export function otherParks(body: HTMLElement) {
     const others = all.filter(({ owner }) => !excluded.includes(owner.toLowerCase()));
     if (!others.length) return void box.append(el('p', 'cnone', 'No other parks yet.'));
     const list = el('ul', 'pknotes');
-    list.append(...others.slice(0, SHOWN).map(rowOf));
+    list.append(...others.slice(0, MAX_SHOWN).map(rowOf));
     box.append(list);
     v3Btn(box, 'All parks', () => showScreen('parks'), 'ghost');
   });

@@ -5,7 +5,7 @@ import { v3Btn } from '../../../../panel/kit.ts';
 import { iconButton } from '../../../players/social/player-buttons.ts';
 import { bestParks, pkOpen, ticketText } from '../parks.ts';
 
-const FRESH = 60_000;
+const MAX_AGE_MS = 60_000;
 
 let parks: Promise<ParkRow[]> = Promise.resolve([]);
 let requestedAt = 0;
@@ -14,7 +14,7 @@ const others = new Map<string, Promise<ParkRow | undefined>>();
 
 /** Returns a player's park if it is one of the best. */
 async function bestParkOf(handle: string) {
-  if (Date.now() - requestedAt > FRESH) {
+  if (Date.now() - requestedAt > MAX_AGE_MS) {
     requestedAt = Date.now();
     others.clear();
     parks = bestParks().catch(() => []);

@@ -65,14 +65,14 @@ export function showPrices(body: HTMLElement, view: ParkView, item: ParkItem, { 
   box.append(el('p', null, text), row);
 }
 
-const WORDS = ['Low', 'Medium', 'High', 'Very high', 'Extreme'];
+const RATINGS = ['Low', 'Medium', 'High', 'Very high', 'Extreme'];
 
 function showRating(body: HTMLElement, rating: RideRating, price: number) {
   const { excitement, intensity, nausea, scenery, fair } = rating;
   const box = v3Box(body, '📊 Ride ratings');
   const values = { Excitement: excitement, Intensity: intensity, Nausea: nausea };
   for (const [name, value] of Object.entries(values)) {
-    const word = WORDS[Math.min(4, Math.floor(value / 2))];
+    const word = RATINGS[Math.min(4, Math.floor(value / 2))];
     measure(box, name, value / 10, `${value.toFixed(1)} · ${word}`).classList.add(name.toLowerCase());
   }
   const green =

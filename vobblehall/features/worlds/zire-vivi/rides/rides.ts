@@ -11,7 +11,7 @@ import { passengers } from './passengers.ts';
 import { drawRide, frameAt, framesOf } from './pictures.ts';
 
 /** The height of the tallest ride, in world pixels. */
-const TALLEST = 230;
+const MAX_HEIGHT = 230;
 
 /** Rides only have pictures from the front, so rotated ones are mirrored. */
 function isMirrored({ item, entry }: Built) {
@@ -41,7 +41,7 @@ function rideThings(isMeant: (frames: number) => boolean): Thing[] {
       drawTurned(surface, x, Number(isMirrored(ride)), () => {
         for (const picture of frames.length ? frames : [code]) drawRide(surface, picture, x, y);
       });
-    return thingAt(middleOf(ride), draw, { wide: wideOf(ride), tall: TALLEST, answers: true });
+    return thingAt(middleOf(ride), draw, { wide: wideOf(ride), tall: MAX_HEIGHT, answers: true });
   });
 }
 
@@ -80,5 +80,5 @@ export function movingRides(view: View): Moving[] {
 function isNear(ride: Built, { left, top, right, bottom }: View) {
   const [x, y] = pkP(...middleOf(ride));
   const wide = wideOf(ride);
-  return x + wide > left && x - wide < right && y + wide / 2 > top && y - TALLEST < bottom;
+  return x + wide > left && x - wide < right && y + wide / 2 > top && y - MAX_HEIGHT < bottom;
 }

@@ -11,7 +11,7 @@ const GREEN: Rgb = [38, 92, 74];
 const GOLD: Rgb = [238, 186, 72];
 const STONE: Rgb = [226, 214, 190];
 /** The gap for the gate, in cells. */
-const OPEN = [23, 25] as const;
+const GATE_GAP = [23, 25] as const;
 
 /** The cache key of a piece. Cached pictures hide people who walk behind them. */
 const PIECE = { box: { left: -19, top: -30, width: 38, height: 42 } };
@@ -20,7 +20,7 @@ export function fencePieces(): Thing[] {
   const [low, high] = [-0.5, PARK_SIDE - 0.5];
   return Array.from({ length: PARK_SIDE }, (_, cell) => {
     const pieces = [pieceAt([cell, low], 1, 0), pieceAt([low, cell], 0, 1), pieceAt([high, cell], 0, 1)];
-    return cell >= OPEN[0] && cell < OPEN[1] ? pieces : [...pieces, pieceAt([cell, high], 1, 0)];
+    return cell >= GATE_GAP[0] && cell < GATE_GAP[1] ? pieces : [...pieces, pieceAt([cell, high], 1, 0)];
   }).flat();
 }
 

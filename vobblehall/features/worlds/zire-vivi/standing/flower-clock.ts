@@ -4,7 +4,7 @@ import { isSeen, type View } from '../../../../map/view/view.ts';
 import { builtOf, middleOf, moverAt, pkP } from '../places.ts';
 
 /** The height of the face above the ground, in world pixels. */
-const UP = 11.5;
+const FACE_HEIGHT = 11.5;
 /** World pixels per metre of the face, which leans back. */
 const [ACROSS, DOWN] = [2.83, 2.11];
 /** Not dimmed at night, as the hands are lit. */
@@ -23,7 +23,7 @@ function drawHands(surface: Surface, x: number, y: number) {
   const now = new Date();
   const hours = now.getHours() + now.getMinutes() / 60;
   surface.save();
-  surface.translate(x, y - UP);
+  surface.translate(x, y - FACE_HEIGHT);
   surface.scale(ACROSS, DOWN);
   drawHand(surface, hours / 12, 5.6, 0.75);
   drawHand(surface, hours, 8.6, 0.5);

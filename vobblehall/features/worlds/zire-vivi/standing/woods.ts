@@ -3,14 +3,14 @@ import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../../map/plots/hash.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
-import { AROUND } from '../around.ts';
+import { SURROUNDING_CELLS } from '../around.ts';
 import { isWooded } from '../land/woodland.ts';
 import { thingAt } from '../places.ts';
 
 export function wildTrees(): Thing[] {
-  const side = PARK_SIDE + 2 * AROUND;
+  const side = PARK_SIDE + 2 * SURROUNDING_CELLS;
   return Array.from({ length: side * side }, (_, cell) => {
-    const [u, v] = [Math.floor(cell / side) - AROUND, (cell % side) - AROUND];
+    const [u, v] = [Math.floor(cell / side) - SURROUNDING_CELLS, (cell % side) - SURROUNDING_CELLS];
     return isWooded(u, v) ? treesAt(u, v) : [];
   }).flat();
 }
