@@ -8,7 +8,7 @@ import { rephrase } from '../vobblehall/core/errors.ts';
 import { avaxChain, waitRc } from '../vobblehall/core/wallet/chain.ts';
 import { callWallet, GE, isCancelled, pzWallet } from '../vobblehall/core/wallet/provider.ts';
 import { v3Call } from '../vobblehall/core/wallet/reads.ts';
-import { askEdge } from '../vobblehall/shared/edge.ts';
+import { callEdgeFunction } from '../vobblehall/shared/edge.ts';
 import { $, say } from '../vobblehall/shared/elements.ts';
 import { numberIn, reportInvalidNumber, takeNumbers } from '../vobblehall/shared/number-input.ts';
 import { chainName } from '../vobblehall/shared/real.ts';
@@ -93,7 +93,7 @@ async function swap(way: Way, wei: bigint) {
 
 /** The city coins for this trade. They are paid even if this request fails. */
 async function broughtBy(tx: string) {
-  const brought = await askEdge<TradeClaim>('zezo-trade', { tx }).catch(() => ({ error: 'away' }));
+  const brought = await callEdgeFunction<TradeClaim>('zezo-trade', { tx }).catch(() => ({ error: 'away' }));
   // Makes the game reload its bonuses.
   window.parent.postMessage('korl-traded', location.origin);
   const { coins, error }: TradeClaim = brought;

@@ -1,6 +1,6 @@
 import type { CreationRecord } from '../records/creations/creation.ts';
 import { part } from '../vobblehall/core/parts.ts';
-import { keepSignIn } from '../vobblehall/core/player.ts';
+import { storeSignIn } from '../vobblehall/core/player.ts';
 import { bcOpen } from '../vobblehall/features/creations/centre/window.ts';
 import { crField, crSaveBtn } from '../vobblehall/features/creations/kit/controls.ts';
 import type { Maker } from '../vobblehall/features/creations/kit/maker.ts';
@@ -51,6 +51,13 @@ document.body.insertAdjacentHTML(
   `<style>#toast { pointer-events: none } #toast button { pointer-events: auto }</style>
   <div id="toast" popover="manual"><span id="toasttxt"></span></div>`,
 );
-keepSignIn({ at: 'anna', rt: '', exp: Date.now() + 3_600_000, handle: '@anna', kind: 'email', avatar: null });
+storeSignIn({
+  at: 'anna',
+  rt: '',
+  exp: Date.now() + 3_600_000,
+  handle: '@anna',
+  kind: 'email',
+  avatar: null,
+});
 MAKERS.unshift(teapots);
 Object.assign(window, { bcOpen });

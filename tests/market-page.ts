@@ -1,5 +1,5 @@
 import { tab } from '../vobblehall/core/page/tabs.ts';
-import { keepSignIn } from '../vobblehall/core/player.ts';
+import { storeSignIn } from '../vobblehall/core/player.ts';
 import * as marketplace from '../vobblehall/features/markets/marketplace/marketplace.ts';
 import { addMarket } from '../vobblehall/features/markets/marketplace/markets.ts';
 import { v3Btn } from '../vobblehall/panel/kit.ts';
@@ -20,7 +20,7 @@ const panel = document.createElement('aside');
 panel.id = 'cpanel';
 document.body.replaceChildren(panel);
 const exp = Date.now() + 1e9;
-keepSignIn({ at: 'token', rt: '', exp, handle: '@anna', kind: 'email', avatar: null });
+storeSignIn({ at: 'token', rt: '', exp, handle: '@anna', kind: 'email', avatar: null });
 sidePanel.install();
 marketplace.install();
 // The panel is part of the city's tab.

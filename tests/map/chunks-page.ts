@@ -15,7 +15,7 @@ import * as signatures from '../../vobblehall/map/plots/signatures.ts';
 import { buildingsChanged, justBuilt } from '../../vobblehall/map/showing.ts';
 import { ZEZO } from '../../vobblehall/map/state.ts';
 import { GPx, GPy, GR, RD } from '../../vobblehall/map/view/projection.ts';
-import { keepTurn, mRot } from '../../vobblehall/map/view/turns.ts';
+import { mRot, storeTurn } from '../../vobblehall/map/view/turns.ts';
 import { viewOf } from '../../vobblehall/map/view/view.ts';
 import { isZooming } from '../../vobblehall/map/view/zooming.ts';
 
@@ -59,12 +59,12 @@ export const chunks = {
   /** The colours at these points of a small world, in world pixels, after `frames` drawings at this zoom. */
   world(zoom: number, turn: number, frames: number, points: readonly (readonly [number, number])[]) {
     ZEZO.zoom = zoom;
-    keepTurn(ZEZO.world, turn);
+    storeTurn(ZEZO.world, turn);
     for (let frame = 0; frame < frames; frame++) {
       surface.setTransform(zoom, 0, 0, zoom, 0, 0);
       layWorld(surface, viewOf({ canvas, width: 640, height: 360 }, { x: 0, y: 0 }, 1));
     }
-    keepTurn(ZEZO.world, 0);
+    storeTurn(ZEZO.world, 0);
     return points.map(([x, y]) =>
       [...surface.getImageData(x * zoom, y * zoom, 1, 1).data.slice(0, 3)].join(),
     );
@@ -142,7 +142,7 @@ export const chunks = {
    * How many pixels in a thousand differ between drawing by chunks and drawing plot by plot, after a number of frames.
    */
   async difference(x: number, y: number, turn = 0, frames = 30) {
-    keepTurn(0, turn);
+    storeTurn(0, turn);
     Object.assign(GR, { r: turn, up: true });
     ZEZO.zoom = 1.5;
     const view = viewOf({ canvas, width: 640, height: 360 }, { x, y }, 1);

@@ -16,7 +16,7 @@ import { buildingsChanged, zezoDraw } from '../../vobblehall/map/showing.ts';
 import { ZEZO } from '../../vobblehall/map/state.ts';
 import { plotAt, zezoFocus } from '../../vobblehall/map/view/camera.ts';
 import { GPx, GPy } from '../../vobblehall/map/view/projection.ts';
-import { keepTurn } from '../../vobblehall/map/view/turns.ts';
+import { storeTurn } from '../../vobblehall/map/view/turns.ts';
 
 type Point = readonly [x: number, y: number];
 
@@ -88,7 +88,7 @@ export const city = {
   },
   /** Draws the city around a place, until all its cached pictures are up to date. */
   async look([x, y]: Point, { zoom = 1.5, turn = 0, people = [] as readonly Point[], height = 0 } = {}) {
-    keepTurn(0, turn);
+    storeTurn(0, turn);
     ZEZO.zoom = zoom;
     walkers = [...people];
     tall = height;

@@ -1,4 +1,4 @@
-import type { Thing } from '../../vobblehall/map/buildings/standing-things.ts';
+import type { StaticObject } from '../../vobblehall/map/buildings/standing-things.ts';
 import * as picking from '../../vobblehall/map/controls/picking.ts';
 import { mapTap, plotTap } from '../../vobblehall/map/controls/tap.ts';
 import * as frame from '../../vobblehall/map/frame/frame.ts';
@@ -16,7 +16,7 @@ let last = '';
 /** Scales at which the map and its objects were drawn. */
 const scales = new Set<number>();
 
-function thing(depth: number, box: Box, plot?: Plot): Thing {
+function thing(depth: number, box: Box, plot?: Plot): StaticObject {
   const draw = (surface: Surface) => {
     scales.add(surface.getTransform().a);
     surface.fillRect(...box);

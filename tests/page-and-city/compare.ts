@@ -17,10 +17,10 @@
  */
 import { expect, test } from 'vitest';
 import { testCity } from '../../backend/testing/city.ts';
-import type { Given, Name } from '../../vobblehall/core/procedures.ts';
+import type { ArgumentsFor, Name } from '../../vobblehall/core/procedures.ts';
 import { makeState, type Setup, type State } from './state.ts';
 
-type Question<N extends Name> = [closed: unknown, args: Given<N>, ...heard: string[]];
+type Question<N extends Name> = [closed: unknown, args: ArgumentsFor<N>, ...heard: string[]];
 /** Empty if there is nothing to compare. */
 export type Answer<N extends Name> = Question<N> | false | '' | null | undefined;
 type Rows = { [N in Name]?: (state: State) => Answer<N> | Promise<Answer<N>> };

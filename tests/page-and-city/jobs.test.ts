@@ -6,9 +6,9 @@ import { canBeOrdered } from '../../records/leisure/supply.ts';
 import { MINUTE } from '../../records/time.ts';
 import { isFixed, isInDebt } from '../../vobblehall/features/land/building-rules.ts';
 import { FOOD, fHave, foodCatalogue, foodToEat } from '../../vobblehall/features/leisure/food.ts';
-import { BOARD, mayHire, waitsUntil } from '../../vobblehall/features/leisure/jobs/board.ts';
+import { BOARD, canHire, nextShiftTime } from '../../vobblehall/features/leisure/jobs/board.ts';
 import { servesFood } from '../../vobblehall/features/leisure/jobs/menu.ts';
-import { mostNow } from '../../vobblehall/features/leisure/supply/deals.ts';
+import { maxDelivery } from '../../vobblehall/features/leisure/supply/deals.ts';
 import { ownRestaurants } from '../../vobblehall/features/leisure/supply/order-form.ts';
 import { compare } from './compare.ts';
 import { at, createOther, type Setup } from './state.ts';
@@ -43,12 +43,12 @@ compare(
       const offers = await player.empire_jobs();
       Object.assign(BOARD, { d: { offers, today: await player.empire_jobs_me() } });
       const offer = offers.find(({ mine }) => !mine);
-      return offer && [waitsUntil(offer), { ...at(offer), p_wage: offer.wage }];
+      return offer && [nextShiftTime(offer), { ...at(offer), p_wage: offer.wage }];
     },
     async empire_wage_set({ plot, player, me, one }) {
       if (!plot.item || !me.earned) return;
       const { least, most } = wagesFor(await player.empire_rate({ px: plot.x, py: plot.y }));
-      return [isInDebt() || !mayHire(plot) || isFixed(plot), { ...at(plot), p_wage: one([least, most]) }];
+      return [isInDebt() || !canHire(plot) || isFixed(plot), { ...at(plot), p_wage: one([least, most]) }];
     },
     async empire_menu_add({ plot, player, one }) {
       // The page offers the repair first. Food that is stocked in a ruin stays there until then.
@@ -61,10 +61,10 @@ compare(
     async empire_supply_deliver({ player }) {
       FOOD.d = await player.empire_food_me();
       const deals = (await player.empire_supply_list()).filter(({ mine }) => !mine);
-      const deal = deals.find(mostNow) ?? deals[0];
+      const deal = deals.find(maxDelivery) ?? deals[0];
       if (!deal) return;
-      const order = { p_id: deal.id, p_qty: Math.max(1, mostNow(deal)) };
-      const most = mostNow(deal) && (await player.empire_may_supply(order).catch(() => 0));
+      const order = { p_id: deal.id, p_qty: Math.max(1, maxDelivery(deal)) };
+      const most = maxDelivery(deal) && (await player.empire_may_supply(order).catch(() => 0));
       // The page doesn't know the balance of other players.
       return [!most, { ...order, p_qty: most || order.p_qty }, 'supply_broke'];
     },

@@ -8,7 +8,7 @@ import { testCity } from '../../backend/testing/city.ts';
 import { enrich } from '../../backend/testing/land.ts';
 import type { MeRecord } from '../../records/city.ts';
 import { ZEZO } from '../../vobblehall/map/state.ts';
-import { ownKorl } from '../../vobblehall/panel/korl-price.ts';
+import { discountedKorl } from '../../vobblehall/panel/korl-price.ts';
 
 const city = testCity({ isPlayMoney: true });
 
@@ -31,9 +31,9 @@ test.each([
   for (const [p_kind, list] of Object.entries(lists)) {
     const { code: p_code = '', korl = 0 } = list.find((one) => one.korl) ?? {};
     const { amount } = await player.empire_korl_intent({ p_kind, p_code });
-    expect(amount, p_kind).toBe(String(ownKorl(korl ?? 0)));
+    expect(amount, p_kind).toBe(String(discountedKorl(korl ?? 0)));
     expect(Number(amount) < (korl ?? 0)).toBe(dollars > 0);
   }
   const { makers } = await player.empire_korl_perks_me();
-  expect(makers.map(({ korl }) => korl)).toEqual(makersBoosts.map(({ korl }) => ownKorl(korl)));
+  expect(makers.map(({ korl }) => korl)).toEqual(makersBoosts.map(({ korl }) => discountedKorl(korl)));
 });

@@ -13,7 +13,7 @@ import { ISLAND, isLand, plotKey } from '../../records/plots.ts';
 import { isReserved } from '../../records/reserved-land.ts';
 import { DAY, HOUR } from '../../records/time.ts';
 import { isIslandLand } from '../../records/worlds/island.ts';
-import { keepSignIn } from '../../vobblehall/core/player.ts';
+import { storeSignIn } from '../../vobblehall/core/player.ts';
 import { isFree } from '../../vobblehall/features/land/parcels/squares.ts';
 import { bigAnchor } from '../../vobblehall/map/buildings/large-buildings.ts';
 import { type Plot, ZEZO } from '../../vobblehall/map/state.ts';
@@ -217,7 +217,7 @@ export async function readCity(city: City, player: Caller, handle: string) {
     if (tile) tile.job = job;
   }
   const me = asSent<MeRecord>(await player.empire_me());
-  keepSignIn({ at: 'token', rt: 'token', exp: Number.POSITIVE_INFINITY, handle });
+  storeSignIn({ at: 'token', rt: 'token', exp: Number.POSITIVE_INFINITY, handle });
   Object.assign(ZEZO, {
     map,
     me,

@@ -1,6 +1,6 @@
 import { limitedBuildings } from '../../backend/city/economy/limited-buildings.ts';
 import type { VoxelText } from '../../records/creations/voxels.ts';
-import { ownSquare } from '../../vobblehall/features/creations/on-maps/own-squares.ts';
+import { ownParcel } from '../../vobblehall/features/creations/on-maps/own-squares.ts';
 import { whyNoShop } from '../../vobblehall/features/creations/on-maps/placing.ts';
 import { selSite } from '../../vobblehall/features/land/building-rules.ts';
 import { whyNotRent } from '../../vobblehall/features/markets/limited-screen.ts';
@@ -46,7 +46,7 @@ compare(
     empire_cr_place_tiles({ plot }) {
       const { id, size } = work;
       if (plot.item) return;
-      const square = ownSquare(plot, size);
+      const square = ownParcel(plot, size);
       const order = { id, kind: 'nft', name: 'Café', sizes: [size], isShop: true } as const;
       const p_plain = square && Boolean(whyNoShop(order, square));
       return [!square, { ...at(square ?? plot), p_id: id, p_size: size, p_plain }];

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { cachedReader, clearWithPlayer, createAnswerCache, invalidateAnswers } from './answer-cache.ts';
+import { cachedReader, clearOnPlayerChange, createAnswerCache, invalidateAnswers } from './answer-cache.ts';
 
 test('stale and pending answers are requested again until one arrives', async () => {
   let settle = (_price: number | Promise<never>) => {};
@@ -8,7 +8,7 @@ test('stale and pending answers are requested again until one arrives', async ()
       settle = resolve;
     });
   const last = createAnswerCache<number>();
-  clearWithPlayer('price', last);
+  clearOnPlayerChange('price', last);
   const read = cachedReader(last, ask, 60_000);
   const first = read();
   settle(7_069);

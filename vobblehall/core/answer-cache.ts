@@ -1,4 +1,4 @@
-import { marksOf } from './news/news.ts';
+import { versionsOf } from './news/news.ts';
 import { onWho } from './player.ts';
 import { slot } from './slot.ts';
 
@@ -11,7 +11,7 @@ export interface CachedAnswer<T> {
   marks?: string | undefined;
 }
 
-interface News {
+interface Freshness {
   /** The views and signs that the answer depends on. */
   follows: string[];
   /** Milliseconds until it expires even without a change, as it also depends on the time. */
@@ -30,11 +30,11 @@ export function cachedReader<T>(
   last: CachedAnswer<T>,
   ask: () => Promise<T>,
   milliseconds: number,
-  news?: News,
+  news?: Freshness,
 ) {
   return (force = false): Promise<T> => {
     if (last.busy && !force) return last.busy;
-    const marks = news && marksOf(...news.follows);
+    const marks = news && versionsOf(...news.follows);
     const age = Date.now() - last.at;
     const isFresh = news && marks ? marks === last.marks && age < news.maxAge : age < milliseconds;
     if (!force && last.d && isFresh) return Promise.resolve(last.d);
@@ -51,7 +51,7 @@ export function cachedReader<T>(
 }
 
 /** Clears a cached answer when the player changes. */
-export function clearWithPlayer(name: string, last: CachedAnswer<unknown>) {
+export function clearOnPlayerChange(name: string, last: CachedAnswer<unknown>) {
   onWho.after(name, () => Object.assign(last, createAnswerCache()));
   invalidateAnswers.after(name, () => Object.assign(last, { at: 0, busy: null }));
 }

@@ -1,13 +1,13 @@
 import { MINUTE } from '../../records/time.ts';
 import { KEY, SB } from '../shared/address.ts';
-import { heardTime } from '../shared/city-clock.ts';
+import { syncTime } from '../shared/city-clock.ts';
 import { rid } from '../shared/device.ts';
 import { fetchWithTimeout } from '../shared/fetch-with-timeout.ts';
 import { Refusal, textOf } from './errors.ts';
 import { itmFix } from './items.ts';
 import { invalidateViews, readView } from './news/view-cache.ts';
 import { AUTH, verified } from './player.ts';
-import type { Answer, Bare, Given, Name } from './procedures.ts';
+import type { Answer, ArgumentsFor, Name, WithoutArguments } from './procedures.ts';
 import { hdr, token } from './token.ts';
 
 /** Reads a view, never as the player. Errors contain only the HTTP status. */
@@ -96,7 +96,7 @@ async function write<T>(path: string, body: unknown, ask: typeof fetchWithRetry,
   const asker = AUTH?.handle;
   const sentAt = Date.now();
   const answer = await ask(`${SB}/rest/v1/${path}`, { method: 'POST', headers, body: JSON.stringify(body) });
-  heardTime(answer.headers.get('x-now'), sentAt);
+  syncTime(answer.headers.get('x-now'), sentAt);
   const text = await answer.text();
   invalidateChanged(answer);
   // Another player has signed in meanwhile, and mustn't see this answer.
@@ -122,8 +122,8 @@ function failureFrom(text: string, path: string) {
 }
 
 /** Calls a procedure as the player. */
-export function rpc<N extends Bare>(name: N): Promise<Answer<N>>;
-export function rpc<N extends Name>(name: N, args: Given<N>): Promise<Answer<N>>;
+export function rpc<N extends WithoutArguments>(name: N): Promise<Answer<N>>;
+export function rpc<N extends Name>(name: N, args: ArgumentsFor<N>): Promise<Answer<N>>;
 export async function rpc(name: string, args: object = {}) {
   return itmFix(await write(`rpc/${name}`, args, fetchWithRetry));
 }
@@ -131,8 +131,8 @@ export async function rpc(name: string, args: object = {}) {
 const running = new Map<string, Promise<unknown>>();
 
 /** Calls a procedure that changes something. It runs once, even if an answer gets lost or the player presses twice. */
-export function once<N extends Bare>(name: N): Promise<Answer<N>>;
-export function once<N extends Name>(name: N, args: Given<N>): Promise<Answer<N>>;
+export function once<N extends WithoutArguments>(name: N): Promise<Answer<N>>;
+export function once<N extends Name>(name: N, args: ArgumentsFor<N>): Promise<Answer<N>>;
 export function once(name: string, args: object = {}) {
   const action = JSON.stringify([name, args]);
   const doing =

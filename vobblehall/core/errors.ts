@@ -103,7 +103,7 @@ export function textOf(failure: unknown) {
 }
 
 /** Finds the message for an error. Wallets and other services add words of their own to the code. */
-export function sentenceIn(sentences: Record<string, string>, failure: unknown) {
+export function findMessage(sentences: Record<string, string>, failure: unknown) {
   const codes = (textOf(failure).match(/\w+/g) ?? []).filter((word) => Object.hasOwn(sentences, word));
   const [longest = ''] = codes.sort((one, other) => other.length - one.length);
   return sentences[longest];
@@ -134,6 +134,6 @@ export function rephrase(error: unknown) {
 }
 
 export function errText(error: unknown, otherwise?: string) {
-  const message = sentenceIn(ERR, error) ?? rephrase(error) ?? otherwise;
+  const message = findMessage(ERR, error) ?? rephrase(error) ?? otherwise;
   return message || 'Something went wrong. Try again later.';
 }

@@ -50,7 +50,7 @@ function shown() {
 }
 
 test('important messages stay for their full time, without delaying others', () => {
-  messages.toastToKeep('Not enough coins.');
+  messages.toastImportant('Not enough coins.');
   messages.toast('+40 XP');
   vi.advanceTimersByTime(1200);
   expect(shown()).toEqual(['Not enough coins.', '+40 XP']);

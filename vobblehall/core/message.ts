@@ -7,10 +7,10 @@ const MIN_DURATION_MS = 1200;
 /** Milliseconds that a message stays otherwise. Finding a button takes longer. */
 const DURATIONS_MS = { alone: 4200, withWay: 9000 };
 /** Milliseconds until news with a button may replace another button. */
-const TO_PRESS = 5000;
+const MIN_BUTTON_MS = 5000;
 
 /** A button that leads to what the message is about. */
-export interface Way {
+export interface MessageAction {
   text: string;
   press(): void;
 }
@@ -18,7 +18,7 @@ export interface Way {
 interface Message {
   text: string;
   isNews: boolean;
-  way?: Way | undefined;
+  way?: MessageAction | undefined;
 }
 
 let waiting: Message[] = [];
@@ -33,20 +33,20 @@ let box: HTMLElement | null = null;
  * Shows a short message, which replaces the previous one. News, which other players cause, arrive translated. They wait
  * until others were read, and return if a message with a button replaces them too early.
  */
-export const toast = slot((text: string, isNews = false, way?: Way) => {
+export const toast = slot((text: string, isNews = false, way?: MessageAction) => {
   // After an absence, the player only reads the latest news.
   if (isNews && document.hidden) waiting = waiting.filter((each) => !each.isNews);
   waiting.push({ text, isNews, way });
   showNext();
 });
 
-const toKeep = new Set<string>();
+const importantTexts = new Set<string>();
 /** Messages that stay above newer ones, because they matter or have a button. */
-let kept: (Message & { since: number; until: number })[] = [];
+let persistent: (Message & { since: number; until: number })[] = [];
 
 /** Shows an important message. It stays for its full time, and newer ones appear below it. */
-export function toastToKeep(text: string, way?: Way) {
-  toKeep.add(text);
+export function toastImportant(text: string, way?: MessageAction) {
+  importantTexts.add(text);
   toast(text, false, way);
 }
 
@@ -65,27 +65,27 @@ function showNext() {
 
 /** When a message may be shown. Only news wait for others: the result of a press is shown immediately. */
 function timeOf({ isNews, way }: Message) {
-  const ends = kept.map((each) => (way && each.way ? each.since + TO_PRESS : each.until));
+  const ends = persistent.map((each) => (way && each.way ? each.since + MIN_BUTTON_MS : each.until));
   return Math.max(shownAt + MIN_DURATION_MS, ...(isNews ? ends : []));
 }
 
-function withButton() {
-  return kept.find(({ way }) => way);
+function findWithButton() {
+  return persistent.find(({ way }) => way);
 }
 
 function show(message: Message, now: number) {
   shownAt = now;
   const { text, way } = message;
-  kept = kept.filter((each) => now < each.until && each.text !== text);
-  const before = withButton();
+  persistent = persistent.filter((each) => now < each.until && each.text !== text);
+  const before = findWithButton();
   if (way && before) {
-    kept = kept.filter((each) => each !== before);
-    if (before.isNews && now < before.since + TO_PRESS) waiting.push(before);
+    persistent = persistent.filter((each) => each !== before);
+    if (before.isNews && now < before.since + MIN_BUTTON_MS) waiting.push(before);
   }
   const shown = { ...message, since: now, until: now + (way ? DURATIONS_MS.withWay : DURATIONS_MS.alone) };
   // The button is beside the first line.
-  const lines = way ? [shown, ...kept] : [...kept, shown];
-  if (toKeep.delete(text) || way) kept = lines;
+  const lines = way ? [shown, ...persistent] : [...persistent, shown];
+  if (importantTexts.delete(text) || way) persistent = lines;
   box ??= $('toast');
   if (box) showAbove(box);
   const words = $('toasttxt');
@@ -98,7 +98,10 @@ function show(message: Message, now: number) {
   if (way) box?.append(buttonFor(way));
   box?.classList.add('show');
   clearTimeout(hiding);
-  hiding = setTimeout(hide, Math.max(now + DURATIONS_MS.alone, ...kept.map(({ until }) => until)) - now);
+  hiding = setTimeout(
+    hide,
+    Math.max(now + DURATIONS_MS.alone, ...persistent.map(({ until }) => until)) - now,
+  );
 }
 
 function write(line: HTMLElement, { text, isNews }: Message) {
@@ -112,21 +115,21 @@ function hide() {
 }
 
 /** Removes the message with this button, as it no longer applies. Messages below it stay. */
-export function withdrawMessage(way: Way) {
+export function withdrawMessage(way: MessageAction) {
   waiting = waiting.filter((each) => each.way !== way);
-  if (withButton()?.way !== way) return;
-  kept = kept.filter((each) => each.way !== way);
+  if (findWithButton()?.way !== way) return;
+  persistent = persistent.filter((each) => each.way !== way);
   const [line, ...others] = $('toasttxt')?.children ?? [];
   if (!others.length) return hide();
   line?.remove();
   box?.querySelector('button')?.remove();
 }
 
-function buttonFor({ text, press }: Way) {
+function buttonFor({ text, press }: MessageAction) {
   const button = el('button', null, text);
   button.type = 'button';
   button.onclick = () => {
-    kept = [];
+    persistent = [];
     hide();
     press();
   };

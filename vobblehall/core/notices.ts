@@ -1,5 +1,5 @@
 import { settings } from '../shared/settings.ts';
-import { toast, type Way } from './message.ts';
+import { type MessageAction, toast } from './message.ts';
 import { closeOverlays } from './overlays.ts';
 import { slot } from './slot.ts';
 import { notifyPing } from './sounds.ts';
@@ -9,12 +9,12 @@ type Kind = 'nMsg' | 'nNews' | 'nChat' | 'nRoom';
 const latest = new Map<Kind, number>();
 
 /** Notifies the player, at most every `gap` milliseconds, unless switched off. The text has to be translated. */
-export function zezoNotify(kind: Kind, text: string, gap = 0, to?: Way) {
+export function zezoNotify(kind: Kind, text: string, gap = 0, to?: MessageAction) {
   const chosen = settings();
   const now = performance.now();
   if (!chosen[kind] || now - (latest.get(kind) ?? Number.NEGATIVE_INFINITY) < gap) return false;
   latest.set(kind, now);
-  const way = to && outTo(to);
+  const way = to && closeOverlaysFirst(to);
   toast(text, true, way);
   if (chosen.nSnd) notifyPing();
   notifyOnDevice(kind, text, way);
@@ -22,17 +22,17 @@ export function zezoNotify(kind: Kind, text: string, gap = 0, to?: Way) {
 }
 
 /** Closes everything that covers the page first, such as the hotel, as the target would open below it. */
-export function outTo({ text, press }: Way): Way {
-  return { text, press: () => leadOut(press) };
+export function closeOverlaysFirst({ text, press }: MessageAction): MessageAction {
+  return { text, press: () => closeOverlaysThen(press) };
 }
 
-export const leadOut = slot((press: () => void) => {
+export const closeOverlaysThen = slot((press: () => void) => {
   closeOverlays();
   press();
 });
 
 /** Shows a notification of the device if the game is in the background. Replaces the last one with the same tag. */
-export function notifyOnDevice(tag: string, text: string, way?: Way, title = 'Korl Zezo') {
+export function notifyOnDevice(tag: string, text: string, way?: MessageAction, title = 'Korl Zezo') {
   if (document.hidden && canNotifyOnDevice()) showOnDevice(tag, text, way, title).catch(() => {});
 }
 
@@ -40,7 +40,7 @@ export function canNotifyOnDevice() {
   return settings().nSys && globalThis.Notification?.permission === 'granted';
 }
 
-async function showOnDevice(tag: string, text: string, way: Way | undefined, title: string) {
+async function showOnDevice(tag: string, text: string, way: MessageAction | undefined, title: string) {
   const notice = {
     body: text.replace(/^[^\p{L}\d@]+/u, ''),
     icon: '/app/zezo-icon-192.png',

@@ -1,6 +1,6 @@
 import { fetchWithTimeout } from '../shared/fetch-with-timeout.ts';
 import { whenIdle } from './idle.ts';
-import { toast, type Way } from './message.ts';
+import { type MessageAction, toast } from './message.ts';
 import { stylesLoaded } from './styles.ts';
 
 export type Part = ReturnType<typeof part<object>>;
@@ -39,7 +39,7 @@ export function part<Exports extends object>(load: () => Promise<Exports>) {
     },
     /** Preloads the file while the page is idle, unless the player saves data. */
     preload() {
-      whenIdle(() => savesData() || fetchPart(load));
+      whenIdle(() => isDataSaverOn() || fetchPart(load));
     },
     /** For frequent updates. Calls `now` if the part is loaded. Otherwise loads it, and then calls `otherwise`. */
     show(now: (exports: Exports) => void, otherwise: () => unknown) {
@@ -67,12 +67,12 @@ export function part<Exports extends object>(load: () => Promise<Exports>) {
   return loader;
 }
 
-export function savesData() {
+export function isDataSaverOn() {
   return (navigator as { connection?: { saveData?: boolean } }).connection?.saveData;
 }
 
-type Given<Called> = Called extends (...given: infer Values) => unknown ? Values : never;
-type Result<Called> = Called extends (...given: never) => infer Value ? Awaited<Value> : never;
+type ArgumentsOf<Called> = Called extends (...given: infer Values) => unknown ? Values : never;
+type ResultOf<Called> = Called extends (...given: never) => infer Value ? Awaited<Value> : never;
 
 /** A function that loads when it is first called: `const pay = whenCalled(() => import('./paying.ts'), 'pay')`. */
 export function whenCalled<Exports extends object, Name extends keyof Exports>(
@@ -80,8 +80,8 @@ export function whenCalled<Exports extends object, Name extends keyof Exports>(
   name: Name,
 ) {
   const file = part(load);
-  return (...args: Given<Exports[Name]>): Promise<Result<Exports[Name]> | undefined> =>
-    file.use((exports) => (exports[name] as (...all: typeof args) => Result<Exports[Name]>)(...args));
+  return (...args: ArgumentsOf<Exports[Name]>): Promise<ResultOf<Exports[Name]> | undefined> =>
+    file.use((exports) => (exports[name] as (...all: typeof args) => ResultOf<Exports[Name]>)(...args));
 }
 
 /** Several parts may share a file. */
@@ -93,7 +93,7 @@ function installOnce(exports: { install?: () => void }) {
   exports.install?.();
 }
 
-export function describeFailure(failure: unknown): { text: string; way?: Way } {
+export function describeFailure(failure: unknown): { text: string; way?: MessageAction } {
   if (!(failure instanceof NewVersion))
     return { text: 'This did not arrive. Check your connection and try again.' };
   const way = { text: 'Load it', press: () => location.reload() };

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { device, guestName, handle, keepName } from './player.ts';
+import { device, guestName, handle, storeName } from './player.ts';
 
 const stored = new Map<string, string>();
 
@@ -22,7 +22,7 @@ test.each([
   ['ada lovelace', null],
   ['@@ada', null],
 ])('a guest who types "%s" plays as %s', (typed, name) => {
-  keepName(typed);
+  storeName(typed);
   expect(guestName()).toBe(name);
   expect(handle()).toBe(name);
 });
@@ -32,7 +32,7 @@ test('a guest keeps name and device, also where the browser stores nothing', () 
   expect(id).toMatch(/^[0-9a-f]{32}$/);
   expect(device()).toBe(id);
   vi.stubGlobal('localStorage', undefined);
-  keepName('ada');
+  storeName('ada');
   expect(guestName()).toBe('@ada');
   expect(device()).toBe(id);
 });

@@ -10,20 +10,20 @@ export let AUTH = ls<SignIn | null>('korl-auth', null);
 /** Whether the sign-in is stored on the device, which some browsers refuse. */
 let isStored = Boolean(AUTH);
 
-export function keepSignIn(record: SignIn) {
+export function storeSignIn(record: SignIn) {
   AUTH = record;
   isStored = lss('korl-auth', record);
 }
 
 /** The stored sign-in of this player, which another tab may have renewed. */
-export function keptSignIn() {
+export function storedSignIn() {
   const stored = ls<SignIn | null>('korl-auth', null);
   return stored && stored.handle === (AUTH?.handle ?? stored.handle) ? stored : null;
 }
 
 /** Whether the player has signed out in another tab, so that this one mustn't store anything. */
-export function hasLeft() {
-  return isStored && !keptSignIn();
+export function hasSignedOutElsewhere() {
+  return isStored && !storedSignIn();
 }
 
 /** Makes the player a guest. `silent` is for sessions that the backend has ended, and doesn't reload the page. */
@@ -31,7 +31,7 @@ export const signOut = slot((silent = false) => {
   const token = AUTH?.at;
   if (AUTH) rememberAccount(AUTH);
   // In the other tab, someone else may have signed in.
-  if (!hasLeft()) lss('korl-auth', null);
+  if (!hasSignedOutElsewhere()) lss('korl-auth', null);
   AUTH = null;
   if (token && !silent) endSignIn(token);
 });
@@ -45,7 +45,7 @@ export const playerKnown = slot(() => {});
 /** Replaces the storage in browsers that block it. */
 const memory = new Map<string, string>();
 
-export function keepName(name: string) {
+export function storeName(name: string) {
   memory.set('korl-name', name);
   lss('korl-name', name);
 }
@@ -83,7 +83,7 @@ export function emailScreen() {
   return lastAccount().kind === 'email' ? 'login' : 'signup';
 }
 
-function idUnder(key: string) {
+function storedId(key: string) {
   const stored = ls(key, memory.get(key));
   if (stored) return stored;
   const id = rid();
@@ -94,10 +94,10 @@ function idUnder(key: string) {
 
 /** The device's id, to which a guest's name is bound. Only guests send it with their writes. */
 export function device() {
-  return idUnder('korl-device');
+  return storedId('korl-device');
 }
 
 /** The device's id for votes and reports. */
 export function voter() {
-  return idUnder('korl-voter');
+  return storedId('korl-voter');
 }

@@ -5,32 +5,32 @@ import type * as procedures from '../../backend/procedures.ts';
 export type Name = keyof typeof procedures;
 
 /** The arguments of a procedure. Nullable ones may be left out. */
-export type Given<N extends Name> = {
+export type ArgumentsFor<N extends Name> = {
   [One in N]: (typeof procedures)[One] extends Procedure<infer S extends Shape, infer _>
-    ? Sent<Arguments<S>>
+    ? SentArguments<Arguments<S>>
     : never;
 }[N];
 
 /** The answer of a procedure, after its way through JSON. */
 export type Answer<N extends Name> = {
-  [One in N]: (typeof procedures)[One] extends Procedure<infer _, infer Told> ? Received<Told> : never;
+  [One in N]: (typeof procedures)[One] extends Procedure<infer _, infer Told> ? JsonAnswer<Told> : never;
 }[N];
 
 /** Procedures that need no arguments. */
-export type Bare = { [One in Name]: object extends Given<One> ? One : never }[Name];
+export type WithoutArguments = { [One in Name]: object extends ArgumentsFor<One> ? One : never }[Name];
 
-type Sent<Args> = {
-  [Key in keyof Args as null extends Args[Key] ? Key : never]?: Free<Args[Key]> | undefined;
+type SentArguments<Args> = {
+  [Key in keyof Args as null extends Args[Key] ? Key : never]?: AnyJson<Args[Key]> | undefined;
 } & { [Key in keyof Args as null extends Args[Key] ? never : Key]: Args[Key] };
 
 /** The server validates arguments that may be any JSON. */
-type Free<Value> = Json extends Value ? unknown : Value;
+type AnyJson<Value> = Json extends Value ? unknown : Value;
 
 /** A procedure that returns nothing answers `null`. */
-type Received<Value> = Value extends void ? null : Arrived<Value>;
+type JsonAnswer<Value> = Value extends void ? null : AsJson<Value>;
 
-type Arrived<Value> = Value extends Date
+type AsJson<Value> = Value extends Date
   ? string
   : Value extends object
-    ? { [Key in keyof Value]: Arrived<Value[Key]> }
+    ? { [Key in keyof Value]: AsJson<Value[Key]> }
     : Value;

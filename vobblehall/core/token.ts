@@ -1,7 +1,7 @@
 import { KEY, SB } from '../shared/address.ts';
 import { fetchWithTimeout } from '../shared/fetch-with-timeout.ts';
 import { type SignIn, signInFrom } from '../shared/sign-in-record.ts';
-import { AUTH, hasLeft, keepSignIn, keptSignIn, signOut } from './player.ts';
+import { AUTH, hasSignedOutElsewhere, signOut, storedSignIn, storeSignIn } from './player.ts';
 
 let refreshing: Promise<string | null> | undefined;
 
@@ -16,7 +16,7 @@ export async function token(refused = '') {
     signOut(true);
     return null;
   }
-  refreshing ??= oneTabAtATime(() => refresh(refused)).finally(() => {
+  refreshing ??= withTabLock(() => refresh(refused)).finally(() => {
     refreshing = undefined;
   });
   return refreshing;
@@ -38,7 +38,7 @@ function isFresh(record: SignIn) {
 }
 
 /** A refresh token may be valid only once: two tabs that use the same one would be signed out. */
-function oneTabAtATime<T>(run: () => Promise<T>): Promise<T> {
+function withTabLock<T>(run: () => Promise<T>): Promise<T> {
   const locks = globalThis.navigator?.locks;
   if (!locks) return run();
   let running: Promise<T> | undefined;
@@ -51,15 +51,15 @@ function oneTabAtATime<T>(run: () => Promise<T>): Promise<T> {
 }
 
 async function refresh(refused: string) {
-  const stored = AUTH && keptSignIn();
-  if (stored) keepSignIn(stored);
+  const stored = AUTH && storedSignIn();
+  if (stored) storeSignIn(stored);
   const old = AUTH;
   if (!old || (isFresh(old) && old.at !== refused)) return old?.at ?? null;
   const renewed = await renew(old).catch(() => undefined);
   if (AUTH !== old) return AUTH?.at ?? null;
   // The session may still be valid, so the next call retries.
   if (renewed === undefined) throw new Error('could not connect');
-  if (renewed && !hasLeft()) keepSignIn(renewed);
+  if (renewed && !hasSignedOutElsewhere()) storeSignIn(renewed);
   else signOut(true);
   return AUTH?.at ?? null;
 }

@@ -1,7 +1,7 @@
 import { get } from './backend.ts';
 
 /** Adds the player's own rows to a list that was only read in part, as they couldn't sell or cancel them otherwise. */
-export async function withOwn<Row>(
+export async function withOwnRows<Row>(
   view: string,
   column: keyof Row & string,
   rows: Row[],

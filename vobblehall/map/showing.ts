@@ -47,7 +47,7 @@ export const cgGo = slot((_target: string) => {});
 export const v5World = slot((_world: number, _quick?: boolean) => {});
 
 /** Call this before showing a place in the main city. */
-export function toTheCity() {
+export function returnToCity() {
   if (ZEZO.world) v5World(0, true);
 }
 

@@ -30,7 +30,7 @@ export interface WorldRecord {
   edges: Plot & { across: number; down: number };
   /** The width of the land, in plots. The rest is open water. */
   land?: number;
-  /** Whether the view can be rotated. The world has to draw its cells where `seenCell` puts them. */
+  /** Whether the view can be rotated. The world has to draw its cells where `rotatedCell` puts them. */
   canTurn?: true;
   /** Loads the world's data, from take-off on, and redraws when it has arrived. */
   load?(): unknown;

@@ -21,10 +21,10 @@ function aboutKorl(part: HTMLElement) {
   if (!ZEZO.me?.wallet) v3Btn(row, 'Link my wallet', () => showScreen('holder'), 'ghost');
   if (V3P.trade) v3Btn(row, 'Buy $KORL', () => showScreen('trade'), 'ghost');
   if (hasEntry('korlpage')) v3Btn(row, 'About $KORL', () => cgGo('korlpage'), 'ghost');
-  part.append(el('p', null, text), el('p', null, wayToKorl()), row);
+  part.append(el('p', null, text), el('p', null, howToGetKorl()), row);
 }
 
-function wayToKorl() {
+function howToGetKorl() {
   return isPlayMoney()
     ? 'In this city, $KORL is play money: you get some for free when you first pay with it.'
     : 'Whoever has AVAX or another token can pay with that right away.';

@@ -24,7 +24,7 @@ test('news for a screen reloads its data, even if it is fresh', async () => {
   let mail = 'nothing new';
   await openCity({ player: '@anna' });
   const news = await vi.importActual<object>('../core/news/news.ts');
-  vi.doMock('../core/news/news.ts', () => ({ ...news, marksOf: () => mail }));
+  vi.doMock('../core/news/news.ts', () => ({ ...news, versionsOf: () => mail }));
   const { cachedAnswer } = await import('./answers.ts');
   const ask = vi.fn(async () => []);
   const cache = cachedAnswer('invite', ask, { fresh: 60_000 });

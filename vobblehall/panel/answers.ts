@@ -1,4 +1,4 @@
-import { marksOf } from '../core/news/news.ts';
+import { versionsOf } from '../core/news/news.ts';
 import { handle } from '../core/player.ts';
 import { ZEZO } from '../map/state.ts';
 import { el } from '../shared/elements.ts';
@@ -32,7 +32,7 @@ export function cachedAnswer<T>(
   let state = '';
   let at = 0;
   let marks: string | undefined;
-  const newQuestion = requestOrder();
+  const newRequest = requestOrder();
   let isRefreshing = false;
 
   /** Sends a request. The old answer stays until the new one arrives. */
@@ -41,7 +41,7 @@ export function cachedAnswer<T>(
     at = Date.now();
     state = playerState();
     marks = currentMarks();
-    const { isLatest } = newQuestion();
+    const { isLatest } = newRequest();
     const answer = await ask().catch(() => undefined);
     // Answers may arrive out of order.
     if (!isLatest()) return;
@@ -56,7 +56,7 @@ export function cachedAnswer<T>(
 
   /** Stores an answer that came with an action, before the screen is rebuilt. */
   function keep(answer: T | undefined) {
-    newQuestion();
+    newRequest();
     cached = answer;
     hasFailed = false;
     player = handle();
@@ -65,7 +65,7 @@ export function cachedAnswer<T>(
   }
 
   function currentMarks() {
-    return follows.length ? marksOf(...follows) : undefined;
+    return follows.length ? versionsOf(...follows) : undefined;
   }
 
   function refreshIfStale() {
@@ -115,5 +115,5 @@ export function cachedAnswer<T>(
 
 /** Changes with the player's wallet, actions and mail, on which many answers depend. */
 function playerState() {
-  return `${ZEZO.me?.wallet ?? ''} ${ZEZO.acts ?? 0} ${marksOf('mail')}`;
+  return `${ZEZO.me?.wallet ?? ''} ${ZEZO.acts ?? 0} ${versionsOf('mail')}`;
 }

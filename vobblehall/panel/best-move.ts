@@ -32,11 +32,11 @@ export const COINS: Record<string, Advice> = {};
 /** Advice below this number can't be dismissed: debts, repairs, and the story's first street. */
 const FIRST_OPTIONAL = 95;
 /** The storage key of dismissed advice, with the day for each. Players who share the device have their own. */
-const later = () => `korl-later ${myKey()}`;
+const dismissedKey = () => `korl-later ${myKey()}`;
 
 /** The next step that Home and the map show. Skips advice that was dismissed today. */
 export function bestMove(me: MeRecord) {
-  const putAway = putAwayToday();
+  const putAway = dismissedToday();
   for (const [key, { place, find }] of inOrder(MOVES)) {
     const canWait = place >= FIRST_OPTIONAL;
     const move = canWait && putAway.has(key) ? null : find(me);
@@ -49,7 +49,7 @@ export function bestMove(me: MeRecord) {
 
 /** The quickest way to get missing coins today. Their number isn't always known. */
 export function quickestCoins(me: MeRecord, missing?: number) {
-  const putAway = putAwayToday();
+  const putAway = dismissedToday();
   for (const [key, { find }] of inOrder(COINS)) {
     const way = !putAway.has(key) && find(me, missing);
     if (way) return { ...way, way: key };
@@ -58,7 +58,7 @@ export function quickestCoins(me: MeRecord, missing?: number) {
 
 /** Coins that the player could collect now. */
 export function collectableCoins(me: MeRecord) {
-  const putAway = putAwayToday();
+  const putAway = dismissedToday();
   return Object.entries(COINS).reduce(
     (sum, [key, { waiting }]) => sum + (putAway.has(key) ? 0 : (waiting?.(me) ?? 0)),
     0,
@@ -72,11 +72,11 @@ function inOrder(advice: Record<string, Advice>) {
 /** Until tomorrow. */
 function dismiss(keys: string[]) {
   const today = dayOf(new Date());
-  lss(later(), Object.fromEntries([...putAwayToday(), ...keys].map((each) => [each, today])));
+  lss(dismissedKey(), Object.fromEntries([...dismissedToday(), ...keys].map((each) => [each, today])));
 }
 
-function putAwayToday() {
+function dismissedToday() {
   const today = dayOf(new Date());
-  const days = Object.entries(ls<Record<string, string>>(later(), {}));
+  const days = Object.entries(ls<Record<string, string>>(dismissedKey(), {}));
   return new Set(days.flatMap(([key, day]) => (day === today ? key : [])));
 }

@@ -1,7 +1,7 @@
 /** Screens are rebuilt all the time, so controls are recognised by their name instead of their element. */
 export const CONTROLS = 'button, a, input, select, textarea, summary';
 
-export function named(around: ParentNode, name: string) {
+export function controlsNamed(around: ParentNode, name: string) {
   return [...around.querySelectorAll<HTMLElement>(CONTROLS)].filter((control) => nameOf(control) === name);
 }
 

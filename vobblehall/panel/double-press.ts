@@ -1,5 +1,5 @@
 import { goBack } from '../core/overlays.ts';
-import { CONTROLS, lettersOf, named, nameOf } from './controls.ts';
+import { CONTROLS, controlsNamed, lettersOf, nameOf } from './controls.ts';
 
 /** Two presses within these milliseconds and pixels are a double press. Browsers only count clicks of a mouse. */
 const DOUBLE_PRESS = { time: 700, way: 24 };
@@ -70,7 +70,7 @@ function isOn(part: Element) {
 
 /** Tells controls with the same name apart, by the text beside them. */
 function wordsAround(part: Element) {
-  const others = named(document, nameOf(part)).filter((other) => other !== part);
+  const others = controlsNamed(document, nameOf(part)).filter((other) => other !== part);
   for (let list = part.parentElement; list && others.length; list = list.parentElement)
     if (others.some((other) => list?.contains(other))) return lettersOf(list.textContent);
   return '';

@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import { ZEZO } from '../map/state.ts';
-import { inCity } from './in-the-city.ts';
+import { showInCity } from './in-the-city.ts';
 
 const page = vi.hoisted(() => ({
   curTab: '',
-  lookAtCity() {
+  openCityTab() {
     page.curTab = 'zezo';
   },
 }));
@@ -29,7 +29,7 @@ test.each([
   page.curTab = 'market';
   ZEZO.tabv = 'emp';
   const show = vi.fn();
-  const shown = inCity(show);
+  const shown = showInCity(show);
   page.curTab = tab;
   ZEZO.tabv = screen;
   arrive();

@@ -5,7 +5,7 @@ import { iconItem } from '../map/shapes/items.ts';
 import { el } from '../shared/elements.ts';
 import { retryPicture } from '../shared/retry-picture.ts';
 
-interface Look {
+interface TileContent {
   code: string;
   title: string;
   price: string;
@@ -22,7 +22,7 @@ export function tileGrid(body: HTMLElement, title: string, subtitle: string) {
 }
 
 export function itemTile(
-  { code, title, price, lines, tooltip }: Look,
+  { code, title, price, lines, tooltip }: TileContent,
   press: (tile: HTMLButtonElement) => void,
 ) {
   const tile = el('button', 'citem');

@@ -5,7 +5,7 @@ import { markPrice } from './play-prices.ts';
 import { openScreen, placeBefore, returnToScreen, screenBefore, showScreen } from './screens.ts';
 
 /** A picture of the place that the open screen belongs to. */
-export const sightOfScreen = slot((): HTMLElement | undefined => undefined);
+export const screenPicture = slot((): HTMLElement | undefined => undefined);
 
 /** Adds a back button and the title of a screen. */
 export function v3Head(body: HTMLElement, title: string, subtitle?: string) {
@@ -16,7 +16,7 @@ export function v3Head(body: HTMLElement, title: string, subtitle?: string) {
 /** Adds the title of a screen, beside a picture of its place. */
 export function headOf(body: HTMLElement, title: string, subtitle?: string) {
   const header = titleOf(body, title, subtitle);
-  const sight = sightOfScreen();
+  const sight = screenPicture();
   if (sight) header.append(sight);
 }
 
@@ -35,7 +35,7 @@ const BUSY_AFTER_MS = 200;
 const UNLOCK_AFTER_MS = 15_000;
 
 /** Runs the action of a button, which shows that it is busy, and ignores further presses. */
-async function work(button: HTMLButtonElement, press: (button: HTMLButtonElement) => unknown) {
+async function runAction(button: HTMLButtonElement, press: (button: HTMLButtonElement) => unknown) {
   const now = performance.now();
   if (now - (startedAt.get(button) ?? -UNLOCK_AFTER_MS) < UNLOCK_AFTER_MS) return;
   const doing = press(button);
@@ -68,7 +68,7 @@ export function v3Btn(
   const button = el('button', classes ? `btn sm ${classes}` : 'btn sm', text);
   button.type = 'button';
   markPrice(button, text);
-  button.onclick = () => void work(button, press);
+  button.onclick = () => void runAction(button, press);
   parent.append(button);
   return button;
 }
@@ -103,11 +103,11 @@ export function backBtn(body: HTMLElement) {
   const before = screenBefore();
   const place = placeBefore();
   const text = place || (before && before !== usual.to) ? 'Back' : usual.text;
-  wayBack(body, text, place ?? (before ? () => returnToScreen(before) : usual.to));
+  backButton(body, text, place ?? (before ? () => returnToScreen(before) : usual.to));
 }
 
 /** Adds a back button, which stays visible while the panel is scrolled. */
-export function wayBack(body: HTMLElement, text: string, to: string | (() => void)) {
+export function backButton(body: HTMLElement, text: string, to: string | (() => void)) {
   const leave = typeof to === 'string' ? () => showScreen(to) : to;
   const button = v3Btn(body, text, leave, 'ghost cback');
   const chevron = el('i', 'gi');

@@ -3,10 +3,10 @@ import { ZEZO } from '../map/state.ts';
 import { pts } from '../shared/format.ts';
 
 /** Applies the player's discount to a general price. Prices that the server sends for a player already include it. */
-export function ownKorl(korl: number) {
+export function discountedKorl(korl: number) {
   return korlFor(korl, ZEZO.me?.korl_share);
 }
 
 export function inKorl(korl: number) {
-  return `${pts(ownKorl(korl))} $KORL`;
+  return `${pts(discountedKorl(korl))} $KORL`;
 }

@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest';
-import { leadOut } from '../core/notices.ts';
+import { closeOverlaysThen } from '../core/notices.ts';
 import { placeBefore, showScreen, V3P } from './screens.ts';
 import { install } from './trail.ts';
 
 const enter = vi.fn();
 vi.mock(import('../map/frame/frame-loop.ts'), async (actual) => ({
   ...(await actual()),
-  wayHere: () => enter,
+  reopenCover: () => enter,
 }));
 vi.mock(import('../core/page/tabs.ts'), async (actual) => ({ ...(await actual()), curTab: 'zezo' }));
 
@@ -21,6 +21,6 @@ test('the way back to the hotel remains until the player opens something else', 
     showScreen(key);
     return Boolean(placeBefore());
   };
-  leadOut(() => showScreen('soc'));
+  closeOverlaysThen(() => showScreen('soc'));
   expect(['soc', 'chat', 'soc', 'build', 'soc'].map(leadsBack)).toEqual([true, false, true, false, false]);
 });

@@ -1,8 +1,8 @@
-import { leadOut } from '../core/notices.ts';
+import { closeOverlaysThen } from '../core/notices.ts';
 import { backSteps } from '../core/overlays.ts';
 import { curTab } from '../core/page/tabs.ts';
 import { updateHistory } from '../core/page/way-back.ts';
-import { wayHere } from '../map/frame/frame-loop.ts';
+import { reopenCover } from '../map/frame/frame-loop.ts';
 import { v5World, zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
 import { $ } from '../shared/elements.ts';
@@ -30,8 +30,8 @@ export function install() {
     const { enter, screen = openScreen() } = origin ?? {};
     return screen === openScreen() && !trailNow().length ? enter : undefined;
   });
-  leadOut.wrap('way back', (inner) => (press) => {
-    const reenter = wayHere();
+  closeOverlaysThen.wrap('way back', (inner) => (press) => {
+    const reenter = reopenCover();
     if (!reenter) return inner(press);
     beginTrail();
     const enter = () => {

@@ -49,7 +49,7 @@ export function install() {
   zezoPanel.wrap('typing guard', (build) => () => {
     const isSameScreen = panel.dataset.v === openScreen();
     isLate = isSameScreen && isWriting(panel) && Date.now() - (globalThis.__cpTap ?? 0) > PRESS_WINDOW_MS;
-    if (isLate) return renewAbove();
+    if (isLate) return updateAboveScreen();
     const before = isSameScreen ? fieldsIn(panel) : [];
     const lists = isSameScreen ? listsIn(panel).filter((list) => chosen.has(list)) : [];
     build();
@@ -62,7 +62,7 @@ export function install() {
 }
 
 /** Updates the balance and the plot's card while the player is typing. */
-function renewAbove() {
+function updateAboveScreen() {
   showBalance();
   if (!$('ctile')?.contains(document.activeElement)) tileCard();
 }

@@ -10,9 +10,9 @@ import { openScreen } from './screens.ts';
 /** Returns a function that tells whether the player is still in the same place, for things that open late. */
 export function placeChecker() {
   const { sel } = ZEZO;
-  const before = whereabouts();
+  const before = currentPlace();
   // The selected plot may be another one of the same large building.
-  return () => whereabouts() === before && cardAt(ZEZO.sel) === cardAt(sel);
+  return () => currentPlace() === before && cardAt(ZEZO.sel) === cardAt(sel);
 }
 
 /** Waits for the first load of the city. Returns false if that fails, or if the player has gone elsewhere. */
@@ -25,7 +25,7 @@ export async function waitForCity() {
   return isLoaded && isHere();
 }
 
-function whereabouts() {
+function currentPlace() {
   return [curTab, ZEZO.world, isPanelClosed() || openScreen()].join();
 }
 

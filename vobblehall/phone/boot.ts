@@ -9,7 +9,7 @@ import { tabBar } from './controls/tab-bar.ts';
 import { hookToast } from './feedback.ts';
 import { firstZoom } from './first-zoom.ts';
 import { netCheck } from './offline/network.ts';
-import { keepForOffline } from './offline/offline.ts';
+import { enableOffline } from './offline/offline.ts';
 import { eco, orient } from './screen-settings.ts';
 import { stayInZezo } from './stay-in-city.ts';
 
@@ -39,7 +39,7 @@ export function boot() {
   if (settings().eco) eco();
   whenReady(firstZoom);
   // In browsers that block this, the game only works online.
-  whenReady(() => keepForOffline().catch(() => {}));
+  whenReady(() => enableOffline().catch(() => {}));
   netCheck();
   window.addEventListener('resize', () => drawAfter(120));
   drawAfter(200);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { moodOf } from './feedback.ts';
+import { soundFor } from './feedback.ts';
 
 test.each([
   ['Could not connect.', false, 'bad'],
@@ -9,5 +9,5 @@ test.each([
   // A refusal with a word that is common in good news.
   ['Your empire level is too low for that.', true, 'bad'],
 ])('"%s", a refusal: %s, sounds %s', (message, isRefusal, mood) => {
-  expect(moodOf(message, isRefusal)).toBe(mood);
+  expect(soundFor(message, isRefusal)).toBe(mood);
 });

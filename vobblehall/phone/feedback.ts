@@ -64,7 +64,7 @@ export function buzz(milliseconds = 10) {
 }
 
 /** Feedback for a press on a button of the phone game. */
-export function tapped() {
+export function tapFeedback() {
   buzz(8);
   tone('tap');
 }
@@ -73,7 +73,7 @@ const bad = /fail|error|not enough|could not|can['’]t|cannot|❌|⚠/i;
 const good = /\+|🪙|✅|🎉|bought|built|collected|claimed|won|level|unlocked/i;
 
 /** The sound for a message. */
-export function moodOf(message: string, isRefusal = false) {
+export function soundFor(message: string, isRefusal = false) {
   if (isRefusal || bad.test(message)) return 'bad';
   return good.test(message) ? 'coin' : undefined;
 }
@@ -81,7 +81,7 @@ export function moodOf(message: string, isRefusal = false) {
 /** Plays a sound and vibrates with each message. */
 export function hookToast() {
   city().onToast((message, isRefusal) => {
-    const mood = moodOf(message, isRefusal);
+    const mood = soundFor(message, isRefusal);
     if (mood) tone(mood);
     buzz(mood === 'bad' ? 40 : mood === 'coin' ? 25 : 8);
   });

@@ -17,7 +17,7 @@ if (opening === 'website') {
 } else if (opening) {
   classList.add('cityapp');
   classList.toggle('cityweb', opening === 'home screen');
-  keepOpening(opening);
+  storeOpening(opening);
   // The home-screen app has its own wallet.
   if (!frameHost()) installWallet();
   appFeedBlanker();
@@ -32,7 +32,7 @@ function start() {
 }
 
 /** The site's other pages have the same look and wallet. */
-function keepOpening(as: Opening) {
+function storeOpening(as: Opening) {
   try {
     localStorage.setItem('korl-app', as === 'phone app' ? 'zezo' : 'zezo-web');
     if (as === 'phone app') localStorage.setItem('korl-wp', 'browser');

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { leadOut, leaveTab } from './stay-in-city.ts';
+import { leaveTab, openOutside } from './stay-in-city.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
@@ -26,6 +26,6 @@ test.each([
   vi.stubGlobal('location', { hash });
   // Going back changes the address immediately.
   vi.stubGlobal('korlGo', () => Object.assign(location, { hash: '#city' }));
-  leadOut('create');
+  openOutside('create');
   expect(openUrl).toHaveBeenCalledWith(`https://korlan.test/vobblehall/${place}`);
 });

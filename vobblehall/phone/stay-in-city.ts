@@ -13,28 +13,28 @@ export function stayInZezo() {
   follow();
   new MutationObserver(() => {
     const { tab = 'zezo' } = document.body.dataset;
-    if (tab === 'zezo' || within.has(tab)) follow();
-    else leadOut(tab);
+    if (tab === 'zezo' || CITY_TABS.has(tab)) follow();
+    else openOutside(tab);
   }).observe(document.body, { attributeFilter: ['data-tab'] });
   window.addEventListener('hashchange', () => {
     const name = location.hash.replace(/^#|\?.*/g, '');
-    if (elsewhere.has(name)) leadOut(name);
+    if (OUTSIDE_PARTS.has(name)) openOutside(name);
   });
 }
 
 /** Returns from a tab to the city, unless a window above it has to close first. Returns whether it has. */
 export function leaveTab() {
-  const isOver = within.has(document.body.dataset.tab ?? '') && !document.querySelector(OVERLAYS);
+  const isOver = CITY_TABS.has(document.body.dataset.tab ?? '') && !document.querySelector(OVERLAYS);
   if (isOver) korlGo('zezo');
   return isOver;
 }
 
-const within = new Set(['clans', 'boards']);
+const CITY_TABS = new Set(['clans', 'boards']);
 /** Parts of the page without a tab in the phone game. */
-const elsewhere = new Set('home blitz play desk memes create brainstorm profile terminal how'.split(' '));
+const OUTSIDE_PARTS = new Set('home blitz play desk memes create brainstorm profile terminal how'.split(' '));
 
 /** Includes what follows the name in the address, such as a company. */
-export function leadOut(part: string) {
+export function openOutside(part: string) {
   const place = location.hash.startsWith(`#${part}?`) ? location.hash : `#${part}`;
   korlGo('zezo');
   phone((app) => app.openUrl(`${SETTINGS.siteAddress || location.origin}/vobblehall/${place}`));

@@ -4,7 +4,7 @@ export function cityNow() {
 }
 
 /** Corrects the city's time by a timestamp from the server, taken between `askedAt` and now. */
-export function heardTime(serverTime: string | null, askedAt: number) {
+export function syncTime(serverTime: string | null, askedAt: number) {
   const time = Date.parse(serverTime ?? '');
   if (!time) return;
   const [least, most] = [time - Date.now(), time - askedAt];

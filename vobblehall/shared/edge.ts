@@ -2,7 +2,7 @@ import { KEY, SB } from './address.ts';
 import { fetchWithTimeout } from './fetch-with-timeout.ts';
 
 /** Calls an edge function. `identity` has the player's headers; guests need none. Throws the server's error code. */
-export async function askEdge<Answer>(
+export async function callEdgeFunction<Answer>(
   name: string,
   body: object,
   identity: Record<string, string> = {},

@@ -2,7 +2,7 @@ import type { PrivateKeyAccount } from 'viem/accounts';
 import { PLAY_MONEY_TITLE, proofText } from '../../records/wallet/proof.ts';
 import { cityNow } from '../shared/city-clock.ts';
 import { ls } from '../shared/device.ts';
-import { askEdge } from '../shared/edge.ts';
+import { callEdgeFunction } from '../shared/edge.ts';
 import type { SignIn } from '../shared/sign-in-record.ts';
 
 export class WalletError extends Error {
@@ -15,7 +15,7 @@ export class WalletError extends Error {
   }
 }
 
-export async function askAt<Answer>(rpc: string, method: string, params: unknown[]): Promise<Answer> {
+export async function callNode<Answer>(rpc: string, method: string, params: unknown[]): Promise<Answer> {
   const response = await fetch(rpc, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
@@ -27,12 +27,12 @@ export async function askAt<Answer>(rpc: string, method: string, params: unknown
 }
 
 /** Gives play money to the signed-in player, once for each player. Fails if the wallet belongs to another player. */
-export async function fetchPlayMoney(account: PrivateKeyAccount) {
+export async function requestPlayMoney(account: PrivateKeyAccount) {
   await globalThis.korlToken?.();
   const player = ls<SignIn | null>('korl-auth', null);
   if (!player?.handle) return;
   const address = account.address.toLowerCase();
   const message = proofText(PLAY_MONEY_TITLE, player.handle, address, cityNow());
   const proof = { address, message, signature: await account.signMessage({ message }) };
-  await askEdge('test-purse', proof, { Authorization: `Bearer ${player.at}` });
+  await callEdgeFunction('test-purse', proof, { Authorization: `Bearer ${player.at}` });
 }

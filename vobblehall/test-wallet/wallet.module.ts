@@ -6,7 +6,7 @@ import type { PublicSettings } from '../../settings.ts';
 import type { WalletRequest } from '../shared/wallet-provider.ts';
 import { openAccounts } from './accounts.ts';
 import { answerTo, type Question } from './approval.ts';
-import { askAt, fetchPlayMoney, WalletError } from './node.ts';
+import { callNode, requestPlayMoney, WalletError } from './node.ts';
 import { switches } from './switches.ts';
 
 /** A balance, short enough to stand beside others. */
@@ -26,15 +26,15 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
   ]);
 
   function ask<Answer = unknown>(method: string, ...params: unknown[]) {
-    return askAt<Answer>(places.get(saved.chain) ?? settings.chainRpc, method, params);
+    return callNode<Answer>(places.get(saved.chain) ?? settings.chainRpc, method, params);
   }
 
   async function balanceOf(coin: Payment['coin']) {
     const { address } = signer();
     const rpc = coin === 'ETH' ? '/outside/ethereum' : settings.chainRpc;
-    if (coin !== '$KORL') return BigInt(await askAt<Hex>(rpc, 'eth_getBalance', [address, 'latest']));
+    if (coin !== '$KORL') return BigInt(await callNode<Hex>(rpc, 'eth_getBalance', [address, 'latest']));
     const data = encodeFunctionData({ abi: KorlAbi, functionName: 'balanceOf', args: [address] });
-    return BigInt(await askAt<Hex>(rpc, 'eth_call', [{ to: settings.korlToken, data }, 'latest']));
+    return BigInt(await callNode<Hex>(rpc, 'eth_call', [{ to: settings.korlToken, data }, 'latest']));
   }
 
   async function balance() {
@@ -72,7 +72,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
   }
 
   async function useAccount(chosen: number) {
-    await fetchPlayMoney(signer(chosen));
+    await requestPlayMoney(signer(chosen));
     change({ chosen, connected: true });
   }
 

@@ -17,10 +17,10 @@ let messages: Message[] | undefined;
 /** The newest message that was visible. */
 let lastSeen = Number(ls('korl-chat-seen', 0)) || 0;
 let timer: ReturnType<typeof setInterval>;
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 async function load(toEnd = false) {
-  const { isNews } = newQuestion();
+  const { isNews } = newRequest();
   const feed = 'chat_feed?select=id,created_at,handle,avatar,body&limit=80';
   const answer = await read<Message>(feed).catch(() => undefined);
   const list = $('hclist');

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { ClanDistrict, PlotTile } from '../../../records/city.ts';
 import { land, whyNotBuy } from '../../../records/land/land-sale.ts';
 import { plotKey } from '../../../records/plots.ts';
-import { keepSignIn } from '../../../vobblehall/core/player.ts';
+import { storeSignIn } from '../../../vobblehall/core/player.ts';
 import { whyNotHere } from '../../../vobblehall/map/plots/land-for-sale.ts';
 import { ZEZO } from '../../../vobblehall/map/state.ts';
 import { registerFor } from '../../city/land/land-register.ts';
@@ -29,7 +29,7 @@ test.each([
       districts: await call.all<ClanDistrict>`select * from page.empire_district_map`,
     };
   });
-  keepSignIn({ at: '', rt: '', exp: 0, handle: '@Anna' });
+  storeSignIn({ at: '', rt: '', exp: 0, handle: '@Anna' });
   Object.assign(ZEZO, {
     map: Object.fromEntries(rows.map((tile) => [plotKey(tile.x, tile.y), tile])),
     dist: Object.fromEntries(districts.map((district) => [district.block, district])),

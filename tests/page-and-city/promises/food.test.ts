@@ -3,8 +3,8 @@ import { adopt, recordPetBonus } from '../../../backend/city/players/pets.ts';
 import { pets } from '../../../backend/content/leisure/pets.ts';
 import { foods } from '../../../backend/content/village/foods.ts';
 import { DAY } from '../../../records/time.ts';
-import { dishAdds } from '../../../vobblehall/features/leisure/hunger.ts';
-import { mealAdds, petAdds } from '../../../vobblehall/features/leisure/pets/pets-screen.ts';
+import { dishBonus } from '../../../vobblehall/features/leisure/hunger.ts';
+import { mealBonus, petBonus } from '../../../vobblehall/features/leisure/pets/pets-screen.ts';
 import { testPromises } from './check.ts';
 import { inOrder, measureIncrease } from './rent-increase.ts';
 
@@ -12,7 +12,7 @@ testPromises(
   {
     async 'a dish'({ me, player, one }) {
       const { code } = one(foods.filter(({ kind }) => kind === 'dish'));
-      const promised = 100 * dishAdds(await player.empire_food_me());
+      const promised = 100 * dishBonus(await player.empire_food_me());
       return {
         promised,
         get: () => player.empire_eat({ p_code: code }),
@@ -22,7 +22,7 @@ testPromises(
 
     async 'a new pet'({ me, player, one, city }) {
       const kind = one(pets);
-      const promised = 100 * petAdds(kind, await player.empire_pets_me());
+      const promised = 100 * petBonus(kind, await player.empire_pets_me());
       const get = () => city.atomic(async (call) => adopt(call, await playerOf(call, player.id), kind.code));
       return { promised, get, ...(await measureIncrease(player, me)) };
     },
@@ -38,7 +38,7 @@ testPromises(
       const get = () => player.empire_pet_feed({ p_id: id, p_food: 'carrot' });
       return (
         pet && {
-          promised: 100 * mealAdds(pet),
+          promised: 100 * mealBonus(pet),
           get,
           ...(await measureIncrease(player, await player.empire_me())),
         }

@@ -1,7 +1,7 @@
 import { $, el } from '../../shared/elements.ts';
 import { isImeKey } from '../../shared/ime-keys.ts';
 import { withX } from '../../shared/x-logo.ts';
-import { AUTH, guestName, handle, isX, keepName, onWho, signOut, typedName } from '../player.ts';
+import { AUTH, guestName, handle, isX, onWho, signOut, storeName, typedName } from '../player.ts';
 import { slot } from '../slot.ts';
 import { avaEl } from './avatar.ts';
 import { showProfile } from './profile.ts';
@@ -103,7 +103,7 @@ function nameField() {
   field.defaultValue = typedName();
   field.oninput = () => {
     const name = field.value.trim();
-    keepName(name);
+    storeName(name);
     // The name is stored by now, so closing the bar loses nothing.
     field.defaultValue = field.value;
     field.classList.toggle('bad', Boolean(name) && !guestName());

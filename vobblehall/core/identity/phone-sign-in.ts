@@ -22,12 +22,12 @@ export function zezoAppLogin() {
   lss('korl-cityapp-login', null);
   const answer = signedIn ? hash.slice(1) : `${search.slice(1)}&${hash.slice(1)}`;
   const app = `deduvevu://auth#${answer}`;
-  showWayBack(signedIn ? 'Signed in' : 'Sign in failed', app, `${pageAddress()}?signin=1#${answer}`);
+  showReturnLinks(signedIn ? 'Signed in' : 'Sign in failed', app, `${pageAddress()}?signin=1#${answer}`);
   location.replace(app);
   throw new Error('cityapp-login');
 }
 
-function showWayBack(title: string, app: string, website: string) {
+function showReturnLinks(title: string, app: string, website: string) {
   const card = el('main', 'cbox handover');
   const open = el('a', 'btn', 'Open KORL Zezo');
   open.href = app;

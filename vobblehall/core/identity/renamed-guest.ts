@@ -1,6 +1,6 @@
 import { rpc } from '../backend.ts';
 import { toast } from '../message.ts';
-import { AUTH, device, guestName, keepName, onWho, playerKnown } from '../player.ts';
+import { AUTH, device, guestName, onWho, playerKnown, storeName } from '../player.ts';
 import { renderId } from './identity-bar.ts';
 
 /** Renames a guest whose name now belongs to an account on X. The guest keeps everything else. */
@@ -10,7 +10,7 @@ export function install() {
     if (AUTH || !before) return;
     const name = await rpc('guest_name', { p_handle: before, p_device: device() }).catch(() => null);
     if (!name || AUTH || before !== guestName()) return;
-    keepName(name);
+    storeName(name);
     renderId();
     onWho();
     toast(`Somebody verified with X is called ${before} now. You go on as ${name}, with all that you have.`);

@@ -9,7 +9,16 @@ import { jwtClaims, lastAccount, type SignIn, signInFrom, type Tokens } from '..
 import { rpc } from '../backend.ts';
 import { errText, isRefused, Refusal, textOf } from '../errors.ts';
 import { whenIdle } from '../idle.ts';
-import { AUTH, device, guestName, hasLeft, keepName, keepSignIn, signOut, verified } from '../player.ts';
+import {
+  AUTH,
+  device,
+  guestName,
+  hasSignedOutElsewhere,
+  signOut,
+  storeName,
+  storeSignIn,
+  verified,
+} from '../player.ts';
 import { token } from '../token.ts';
 
 /** Whether the player has just returned from signing in, so that `afterLogin` has to ask for their name. */
@@ -46,7 +55,7 @@ function readRedirect() {
     const isExpected = signInExpected();
     const place = isExpected ? before : '';
     history.replaceState(null, '', pathname + (search ? search + place.replace(/^\?/, '&') : place));
-    if (isExpected) keepSignIn(signInFrom(tokens));
+    if (isExpected) storeSignIn(signInFrom(tokens));
     else unexpectedTokens = tokens;
   } else if (answer.has('error_description')) {
     const isCancelled = answer.get('error') === 'access_denied';
@@ -67,7 +76,7 @@ export async function afterLogin() {
   if (unexpectedTokens) {
     justLoggedIn = await askAboutLink();
     if (!justLoggedIn) return;
-    keepSignIn(signInFrom(unexpectedTokens));
+    storeSignIn(signInFrom(unexpectedTokens));
   }
   if (!AUTH) return;
   const { avatar_url, picture } = jwtClaims(AUTH.at)?.user_metadata ?? {};
@@ -76,9 +85,9 @@ export async function afterLogin() {
       'korl_login',
       forOwnServer({ p_handle: guestName(), p_device: device() }),
     );
-    if (!AUTH || !handle || hasLeft()) throw new Refusal('not_signed_in', 'not_signed_in');
-    keepSignIn({ ...AUTH, handle, kind, avatar: avatar_url || picture || null });
-    keepName(handle);
+    if (!AUTH || !handle || hasSignedOutElsewhere()) throw new Refusal('not_signed_in', 'not_signed_in');
+    storeSignIn({ ...AUTH, handle, kind, avatar: avatar_url || picture || null });
+    storeName(handle);
     // The page has already loaded data of the previous player.
     if (before && before !== handle) location.reload();
   } catch (error) {

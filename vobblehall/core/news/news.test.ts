@@ -109,8 +109,8 @@ test('cached reads are only repeated after the server reports a change', async (
 
 test('the first report about a view counts as a change if the page has read it', async () => {
   const { heard } = await openPage();
-  const { marksOf } = await import('./news.ts');
-  marksOf('mail');
+  const { versionsOf } = await import('./news.ts');
+  versionsOf('mail');
   // The page has only read a part of the board.
   streams[0]?.tell({ plots: 'a', board: 'b', mail: 'd' });
   await arrived();
@@ -176,16 +176,16 @@ test('a busy window refreshes once more afterwards', async () => {
 
 test('reads from between a change and its reversal are stale', async () => {
   await openPage();
-  const { marksOf } = await import('./news.ts');
+  const { versionsOf } = await import('./news.ts');
   streams[0]?.tell({ plots: 'a', board: 'b' });
   await arrived();
-  const before = marksOf('plots', 'board');
-  expect(marksOf('plots', 'board')).toBe(before);
+  const before = versionsOf('plots', 'board');
+  expect(versionsOf('plots', 'board')).toBe(before);
   for (const plots of ['c', 'a']) {
     streams[0]?.tell({ plots });
     await arrived();
   }
-  expect(marksOf('plots', 'board')).not.toBe(before);
+  expect(versionsOf('plots', 'board')).not.toBe(before);
 });
 
 test('a change reverted before the server saw it is read again until stable', async () => {

@@ -9,11 +9,11 @@ const BATCH_MS = 1000;
 
 /** The views and signs (`backend/signs/`) that the page follows, and a mark for the current content of each. */
 const followed = new Set<string>();
-const marks = new Map<string, string>();
+const versions = new Map<string, string>();
 /** The number of changes. A mark may return to an earlier value, but data read in between is stale. */
-const changes = new Map<string, number>();
+const changeCounts = new Map<string, number>();
 /** The marks of views that were read whole. */
-const read = new Map<string, string>();
+const readVersions = new Map<string, string>();
 let pending: [name: string, mark: string][] = [];
 /** The player for whom the stream is open, as some news are private. */
 let streamPlayer: string | null | undefined;
@@ -33,14 +33,14 @@ export const viewsChanged = slot((names: ReadonlySet<string>) => {
 
 /** Calls `find` when these views or signs change, until the element is removed. Polls if there is no stream. */
 export function refreshOnChange(element: HTMLElement, follows: string[], find: () => unknown) {
-  marksOf(...follows);
+  versionsOf(...follows);
   const look = oneAtATime(find);
   refreshers.set(element, { follows, look });
   const timer = setInterval(() => {
     if (!element.isConnected) {
       refreshers.delete(element);
       clearInterval(timer);
-    } else if (!document.hidden && !marksOf(...follows)) look();
+    } else if (!document.hidden && !versionsOf(...follows)) look();
   }, POLL_INTERVAL_MS);
 }
 
@@ -65,26 +65,26 @@ function oneAtATime(find: () => unknown) {
 }
 
 /** A cache key for the current state of views and signs. Undefined until the stream has reported all of them. */
-export function marksOf(...names: string[]) {
-  const all = names.map(currentMark);
+export function versionsOf(...names: string[]) {
+  const all = names.map(currentVersion);
   if (all.includes(undefined)) return;
-  return [...all, ...names.map((name) => changes.get(name))].join(' ');
+  return [...all, ...names.map((name) => changeCounts.get(name))].join(' ');
 }
 
 /** Whether a view is unchanged since it was read whole, with this mark. */
 export function isCurrent(name: string, mark: string) {
-  return currentMark(name) === mark;
+  return currentVersion(name) === mark;
 }
 
-function currentMark(name: string) {
+function currentVersion(name: string) {
   if (streamPlayer !== AUTH?.handle) resetStream();
   if (!followed.has(name)) follow(name);
-  return stream?.isLive() ? marks.get(name) : undefined;
+  return stream?.isLive() ? versions.get(name) : undefined;
 }
 
 /** Whether a view or sign has changed since the page first heard of it, or has read it. */
 export function hasChanged(name: string) {
-  return changes.has(name) || (read.has(name) && read.get(name) !== marks.get(name));
+  return changeCounts.has(name) || (readVersions.has(name) && readVersions.get(name) !== versions.get(name));
 }
 
 /** Runs before the player is notified of something, which may make the data of a screen stale. */
@@ -95,23 +95,23 @@ export function beforeNotification(name: string, act: () => void) {
 }
 
 /** Stores the mark of a view that was read whole, to detect changes from before the stream is open. */
-export function noteMark(name: string, mark: string) {
-  read.set(name, mark);
+export function recordVersion(name: string, mark: string) {
+  readVersions.set(name, mark);
 }
 
 function follow(name: string) {
   followed.add(name);
-  openSoon();
+  scheduleOpen();
 }
 
 function resetStream() {
   streamPlayer = AUTH?.handle;
-  marks.clear();
+  versions.clear();
   pending = [];
-  if (followed.size) openSoon();
+  if (followed.size) scheduleOpen();
 }
 
-function openSoon() {
+function scheduleOpen() {
   if (!stream) return;
   clearTimeout(openTimer);
   openTimer = setTimeout(stream.open, BATCH_MS);
@@ -120,7 +120,7 @@ function openSoon() {
 /** The first message of a stream lists everything that the page follows and may read. */
 function receive(data: string, isFirst: boolean) {
   const received: Record<string, string> = JSON.parse(data);
-  if (isFirst) for (const name of marks.keys()) if (!(name in received)) marks.delete(name);
+  if (isFirst) for (const name of versions.keys()) if (!(name in received)) versions.delete(name);
   pending.push(...Object.entries(received));
   if (isWaiting) return;
   isWaiting = true;
@@ -134,10 +134,10 @@ function applyChanges() {
   if (document.hidden) return;
   const news = new Set<string>();
   for (const [name, mark] of pending) {
-    const before = marks.get(name) ?? read.get(name);
+    const before = versions.get(name) ?? readVersions.get(name);
     if (before !== mark) news.add(name);
-    if (before && before !== mark) changes.set(name, (changes.get(name) ?? 0) + 1);
-    marks.set(name, mark);
+    if (before && before !== mark) changeCounts.set(name, (changeCounts.get(name) ?? 0) + 1);
+    versions.set(name, mark);
   }
   pending = [];
   if (news.size) viewsChanged(news);

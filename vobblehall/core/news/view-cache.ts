@@ -1,5 +1,5 @@
 import { storeOnDevice, viewOnDevice } from './device-cache.ts';
-import { isCurrent, marksOf, noteMark } from './news.ts';
+import { isCurrent, recordVersion, versionsOf } from './news.ts';
 
 interface CachedView {
   view: string;
@@ -32,7 +32,7 @@ const cache = new Map<string, CachedView>();
 /** Reads a view through the cache. The server only sends the changes of large views that were read before. */
 export function readView(path: string, ask: (options: RequestInit) => Promise<Response>) {
   const [view = ''] = path.split('?');
-  const marks = marksOf(view);
+  const marks = versionsOf(view);
   const cached = cache.get(path);
   const writes = globalThis.korlWrites;
   if (cached && cached.writes !== writes) cached.isStale = true;
@@ -44,10 +44,10 @@ export function readView(path: string, ask: (options: RequestInit) => Promise<Re
     const previous = cached ?? (isWhole ? await viewOnDevice(path) : undefined);
     const answer = await ask(requestOptions(previous, marks));
     const changes = answer.headers.get('x-mark');
-    const textMark = isWhole ? (changes ?? markIn(answer)) : undefined;
+    const textMark = isWhole ? (changes ?? versionIn(answer)) : undefined;
     if (textMark) {
       fresh.textMark = textMark;
-      noteMark(view, textMark);
+      recordVersion(view, textMark);
     }
     const text =
       changes === null || !previous ? await answer.text() : changed(await previous.text, await answer.json());
@@ -60,7 +60,7 @@ export function readView(path: string, ask: (options: RequestInit) => Promise<Re
       );
     return text;
   }
-  keep(path, fresh);
+  cacheView(path, fresh);
   return fresh.text;
 }
 
@@ -76,7 +76,7 @@ function requestOptions(cached: Partial<CachedView> | undefined, marks: string |
   return marks ? { headers, cache: 'no-cache' } : { headers };
 }
 
-function markIn(answer: Response) {
+function versionIn(answer: Response) {
   return answer.headers.get('etag')?.replace(/^W\/|"/g, '');
 }
 
@@ -86,7 +86,7 @@ function changed(text: string, { gone, come }: Changes) {
   return `[${[...rows, ...come].join(BETWEEN_ROWS)}]`;
 }
 
-function keep(path: string, entry: CachedView) {
+function cacheView(path: string, entry: CachedView) {
   cache.delete(path);
   cache.set(path, entry);
   entry.text.catch(() => cache.get(path) === entry && cache.delete(path));

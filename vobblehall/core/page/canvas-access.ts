@@ -1,5 +1,5 @@
 import { el } from '../../shared/elements.ts';
-import { toastToKeep } from '../message.ts';
+import { toastImportant } from '../message.ts';
 
 const TEST_COLOUR = [48, 160, 96];
 /** Many browsers change the pixels slightly, which does no harm. */
@@ -18,7 +18,7 @@ export function checkCanvasAccess() {
   const { data } = surface.getImageData(0, 0, 1, 1);
   const isAllowed = TEST_COLOUR.every((value, index) => Math.abs(value - (data[index] ?? 0)) <= TOLERANCE);
   if (!isAllowed)
-    toastToKeep(
+    toastImportant(
       'Your browser turns pictures on this page into noise. Allow “canvas” beside its address, then load it again.',
     );
   return isAllowed;

@@ -1,4 +1,4 @@
-import { askEdge } from '../../shared/edge.ts';
+import { callEdgeFunction } from '../../shared/edge.ts';
 
 /** The number of reports per page. Later errors mostly follow from the first ones. */
 const MAX_REPORTS = 5;
@@ -22,7 +22,7 @@ export function install() {
     const place = placeOf(error);
     if (!place || reported.has(place) || reported.size === MAX_REPORTS) return;
     reported.add(place);
-    askEdge('page-failed', { failure: `${kind}: ${place}`.slice(0, 500) }).catch(() => {});
+    callEdgeFunction('page-failed', { failure: `${kind}: ${place}`.slice(0, 500) }).catch(() => {});
   }
 
   console.error = (...parts) => {

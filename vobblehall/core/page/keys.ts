@@ -4,7 +4,7 @@ import { curTab } from './tabs.ts';
 const OWN_KEYS = 'input, textarea, select, dialog, [popover], [role=dialog]';
 
 /** Whether a key press is meant for this section of the page, as it is open and nothing covers it. */
-export function isFor(section: string, { target }: KeyboardEvent) {
+export function isKeyFor(section: string, { target }: KeyboardEvent) {
   if (curTab !== section || document.querySelector(`:modal, #${section} .cintro`)) return false;
   return !(target instanceof Element && target.closest(OWN_KEYS));
 }

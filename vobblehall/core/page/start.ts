@@ -30,15 +30,15 @@ import { curTab, tab, tabOf } from './tabs.ts';
 export function start() {
   renderId();
   soundUi();
-  always(30, clock);
+  runEvery(30, clock);
   ticketUi();
-  whileVisible(90, msLoad);
+  runEveryWhileVisible(90, msLoad);
   tab(tabOf(location.hash) ?? 'zezo');
   window.scrollTo(0, 0);
-  whileVisible(60, () => loadPrices().then(refreshDesk));
+  runEveryWhileVisible(60, () => loadPrices().then(refreshDesk));
   loadRound();
-  whileVisible(20, loadFeed);
-  whileVisible(90, pzBar);
+  runEveryWhileVisible(20, loadFeed);
+  runEveryWhileVisible(90, pzBar);
   bsChart('AVAX');
   bsChips();
   bsNow();
@@ -73,13 +73,13 @@ function firstProfile(ownOnly = false) {
   } else if (!ownOnly) showProfile(`@${named}`);
 }
 
-function always(seconds: number, run: () => unknown) {
+function runEvery(seconds: number, run: () => unknown) {
   run();
   setInterval(run, seconds * 1000);
 }
 
-/** Like `always`, but pauses while the page is hidden. */
-function whileVisible(seconds: number, run: () => unknown) {
+/** Like `runEvery`, but pauses while the page is hidden. */
+function runEveryWhileVisible(seconds: number, run: () => unknown) {
   run();
   setInterval(() => document.hidden || run(), seconds * 1000);
 }

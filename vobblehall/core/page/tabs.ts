@@ -23,7 +23,7 @@ export function enableTab(id: string) {
 }
 
 /** Runs whenever a tab opens, and at intervals while it is visible. */
-export function whileOpen(id: string, seconds: number, run: () => unknown) {
+export function runWhileOpen(id: string, seconds: number, run: () => unknown) {
   let timer: ReturnType<typeof setInterval> | undefined;
   const begin = () => {
     timer = setInterval(() => document.hidden || run(), seconds * 1000);
@@ -52,7 +52,7 @@ export function visit(address: string) {
 }
 
 /** Shows something in the city. The browser's back button returns here. */
-export function lookAtCity() {
+export function openCityTab() {
   writeAddress('#city', {});
   tab('zezo', true);
 }
@@ -97,7 +97,7 @@ export function install() {
     isFollowed = false;
   });
   show(tabOf(location.hash) ?? 'zezo');
-  beginAtTop();
+  disableScrollRestoration();
 }
 
 function followLink(event: MouseEvent) {
@@ -119,7 +119,7 @@ function show(id: string) {
 }
 
 /** Stops browsers from scrolling to the last position, or to the section in the address, while the page loads. */
-function beginAtTop() {
+function disableScrollRestoration() {
   history.scrollRestoration = 'manual';
   let moved = false;
   for (const sign of ['wheel', 'touchstart', 'keydown']) {

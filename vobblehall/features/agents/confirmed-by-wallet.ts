@@ -1,5 +1,5 @@
 import { ERR, rephrase, textOf } from '../../core/errors.ts';
-import { toast, toastToKeep } from '../../core/message.ts';
+import { toast, toastImportant } from '../../core/message.ts';
 import { isCancelled } from '../../core/wallet/provider.ts';
 import { cityErr } from '../../map/sync/action-errors.ts';
 import { refuse } from '../../map/sync/refusing.ts';
@@ -7,8 +7,8 @@ import { chainName } from '../../shared/real.ts';
 import { payNote } from '../wallet/payments/note.ts';
 
 /** Shows the progress. Throws if the player has stopped waiting, unless the transaction is already sent. */
-export type Say = (text: string, isSent?: boolean) => void;
-export type Work = (say: Say) => Promise<unknown>;
+export type ReportProgress = (text: string, isSent?: boolean) => void;
+export type WalletTask = (say: ReportProgress) => Promise<unknown>;
 
 /** Only one request to the wallet may be open at a time. */
 let isAsking = false;
@@ -17,7 +17,7 @@ let isAsking = false;
  * Runs work that the player has to confirm in the wallet, and shows its progress until the player closes that. Returns
  * whether it succeeded, and reports failures itself.
  */
-export async function confirmedByWallet(label: string, button: HTMLButtonElement, work: Work) {
+export async function confirmedByWallet(label: string, button: HTMLButtonElement, work: WalletTask) {
   if (isAsking) {
     toast(ERR.wallet_waits);
     return false;
@@ -25,7 +25,7 @@ export async function confirmedByWallet(label: string, button: HTMLButtonElement
   isAsking = true;
   button.disabled = true;
   const note = payNote(label);
-  const say: Say = (text, isSent) => {
+  const say: ReportProgress = (text, isSent) => {
     if (!isSent) note.stopped.throwIfAborted();
     note.say(text);
   };
@@ -37,7 +37,7 @@ export async function confirmedByWallet(label: string, button: HTMLButtonElement
     return isDone ?? false;
   } catch (error) {
     if (isCancelled(error)) toast('You cancelled.');
-    else refuse(error, whatFailed(error));
+    else refuse(error, failureMessage(error));
     return false;
   } finally {
     isAsking = false;
@@ -47,7 +47,7 @@ export async function confirmedByWallet(label: string, button: HTMLButtonElement
 }
 
 /** Returns an `onSent` callback for `sendUntil`. */
-export function sent(say: Say) {
+export function sent(say: ReportProgress) {
   return () => say(`Sent. Waiting for ${chainName()}…`, true);
 }
 
@@ -55,13 +55,13 @@ export function sent(say: Say) {
 async function reportLater(label: string, done: Promise<unknown>) {
   try {
     await done;
-    toastToKeep(`${label}: your wallet has confirmed it, and it is done.`);
+    toastImportant(`${label}: your wallet has confirmed it, and it is done.`);
   } catch (error) {
-    if (!isCancelled(error)) refuse(error, whatFailed(error), toastToKeep);
+    if (!isCancelled(error)) refuse(error, failureMessage(error), toastImportant);
   }
 }
 
-function whatFailed(error: unknown) {
+function failureMessage(error: unknown) {
   if ((error as { code?: unknown } | null)?.code === 4100)
     return 'Your wallet is on another account now. Change back to the linked one and try again.';
   if (/insufficient funds/i.test(textOf(error)))

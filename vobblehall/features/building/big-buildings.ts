@@ -14,10 +14,10 @@ import { oneOf } from '../land/building-names.ts';
 import { isFixed, onRoad, selSite, v5Fits } from '../land/building-rules.ts';
 import { rentOn } from '../land/gains.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
-import { askAbout, markSquare, markWhilePointed } from '../land/parcels/square-mark.ts';
-import { stepsIn } from '../land/parcels/squares.ts';
+import { askAbout, markParcel, markWhilePointed } from '../land/parcels/square-mark.ts';
+import { offsetsIn } from '../land/parcels/squares.ts';
 import { builtMessage } from '../land/time-left.ts';
-import { smokeOf } from './building-offer.ts';
+import { pollutionOf } from './building-offer.ts';
 import { catalog } from './catalogue.ts';
 import { showGroup } from './catalogue-group.ts';
 
@@ -46,7 +46,7 @@ export function bigSquare(
     const tile = tileAt(plot.x, plot.y);
     return tile?.handle === owner && !tile.item && !isFixed(tile) && suitsZone(item, plot.x, plot.y);
   };
-  const corners = stepsIn(n)
+  const corners = offsetsIn(n)
     .map(([dx, dy]) => ({ x: x - dx, y: y - dy }))
     .filter((corner) => plotsIn(corner, n).every(isOpen));
   return corners.find((corner) => touchesRoad(corner, n)) ?? corners[0] ?? null;
@@ -57,7 +57,7 @@ export function touchesRoad(corner: Plot, n: number) {
 }
 
 function plotsIn({ x, y }: Plot, n: number) {
-  return stepsIn(n).map(([dx, dy]) => ({ x: x + dx, y: y + dy }));
+  return offsetsIn(n).map(([dx, dy]) => ({ x: x + dx, y: y + dy }));
 }
 
 function showBigBuildings(body: HTMLElement, me: MeRecord | null) {
@@ -80,7 +80,7 @@ function bigTile(item: CatalogItem, me: MeRecord | null) {
   const isLocked = refusal === 'level_low';
   const isPoor = me !== null && me.balance < cost;
   const front = corner && tileAt(corner.x + size - 1, corner.y + size - 1);
-  const lines = [`${size}×${size} · +${coins(rentOn(item, front))}/day`, ...smokeOf(item, front)];
+  const lines = [`${size}×${size} · +${coins(rentOn(item, front))}/day`, ...pollutionOf(item, front)];
   if (isLocked) lines.push(`🔒 Level ${lvl}`);
   const tooltip =
     site && !corner && !isLocked
@@ -120,6 +120,6 @@ async function build(
   if (!(await askAbout({ x, y, n: size }, { title, text: blurb, yes: 'Build' }))) return;
   const site = { p_x: x, p_y: y, p_item: code };
   const isBuilt = await zezoAct('empire_build_big', site, builtMessage(name, cost), button);
-  markSquare(null);
+  markParcel(null);
   if (isBuilt) confetti();
 }

@@ -55,7 +55,7 @@ export function buildingTile(item: CatalogItem, me: MeRecord | null) {
   const lacksRoad = refusal === 'no_road';
   const deposit = me ? depositFor(item, me) : 0;
   const isPoor = me !== null && me.balance < requiredBalance(item, me);
-  const lines = usesOf(item, site);
+  const lines = benefitsOf(item, site);
   if (isLocked) lines.push(lockOf(item, me));
   else if (waits) lines.push('🏪 After your first shop');
   else if (lacksRoad) lines.push('🛣️ Needs a road next to it');
@@ -99,14 +99,14 @@ function lockOf({ lvl, hold_min }: CatalogItem, me: MeRecord | null) {
   return me && me.level < lvl ? `🔒 Level ${lvl}` : `🔒 Hold ${v3s(hold_min)} $KORL`;
 }
 
-export function smokeOf(item: CatalogItem, site: Plot | null) {
+export function pollutionOf(item: CatalogItem, site: Plot | null) {
   const loss = item.svc && site ? lossBy(item, site) : 0;
   return loss ? [`−${loss}% nearby`] : [];
 }
 
-function usesOf(item: CatalogItem, site: PlotTile | null) {
+function benefitsOf(item: CatalogItem, site: PlotTile | null) {
   const { svc, radius, kind, perk } = item;
-  if (kind === 'biz') return [`+${coins(rentOn(item, site))}/day`, ...smokeOf(item, site)];
+  if (kind === 'biz') return [`+${coins(rentOn(item, site))}/day`, ...pollutionOf(item, site)];
   const more = gainOf(item, site);
   const nearby = !more && site ? gainBeside(item, site) : 0;
   const gain = more ? `+${more}%` : nearby ? `+${nearby}% nearby` : 'No extra rent';

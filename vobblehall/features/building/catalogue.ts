@@ -2,7 +2,7 @@ import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
 import { isDesigned } from '../../../records/houses/painted-houses.ts';
 import { CN, ISLAND } from '../../../records/plots.ts';
-import { outTo } from '../../core/notices.ts';
+import { closeOverlaysFirst } from '../../core/notices.ts';
 import { verified } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
 import { selectPlot } from '../../map/controls/tap.ts';
@@ -82,7 +82,7 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
 
 export function install() {
   Object.assign(CERR, REFUSALS);
-  solutions.need_empty_plot = wayToSite;
+  solutions.need_empty_plot = showWhereToBuild;
   CG_IT.build = {
     icon: '🏗️',
     title: 'Build',
@@ -130,20 +130,20 @@ function introOf(site: PlotTile | null, me: MeRecord | null) {
   if (site) return `Pick a building for plot ${site.x % ISLAND},${site.y % ISLAND}.`;
   if (!me) return 'Sign in to build. This is what you can unlock.';
   if (ownsEmptyPlot()) return 'Select one of your empty plots on the map to build.';
-  return mayOwnMore(me)
+  return hasRoomForPlots(me)
     ? 'All your plots are built on. Buy a free one on the map to build more.'
     : 'All your plots are built on. At a higher level you can own more land.';
 }
 
 function canFindSite(me: MeRecord) {
-  return ownsEmptyPlot() || mayOwnMore(me);
+  return ownsEmptyPlot() || hasRoomForPlots(me);
 }
 
 /** For players who have chosen a building before a plot. */
-function wayToSite() {
+function showWhereToBuild() {
   const { me } = ZEZO;
   if (!me) return;
-  const way = outTo({ text: 'Show me', press: () => findSite() });
+  const way = closeOverlaysFirst({ text: 'Show me', press: () => findSite() });
   const message = me.tiles ? introOf(null, me) : '👆 Tap a green plot to buy it.';
   return { message, way: canFindSite(me) ? way : undefined };
 }
@@ -151,12 +151,12 @@ function wayToSite() {
 /** Players in debt, or without land and the coins for it, see their next step instead. */
 function needsMoreFirst(me: MeRecord) {
   if (!me.tiles || me.balance < 0) return true;
-  if (ownsEmptyPlot() || !mayOwnMore(me)) return false;
+  if (ownsEmptyPlot() || !hasRoomForPlots(me)) return false;
   const plot = nextPlot();
   return plot !== undefined && me.balance < priceOfLand(plot);
 }
 
-function mayOwnMore({ tiles, max_tiles }: MeRecord) {
+function hasRoomForPlots({ tiles, max_tiles }: MeRecord) {
   return tiles < max_tiles;
 }
 

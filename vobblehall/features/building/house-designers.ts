@@ -10,7 +10,7 @@ export const v3House3D = slot((_plot: PlotTile) => {});
 export const v3House = slot((_plot: PlotTile) => {});
 
 /** Warns players who replace a house by a cheaper one, as the difference isn't refunded. */
-export function lossOf(cost: number, { custom_cost }: Pick<PlotTile, 'custom_cost'>) {
+export function lossWarning(cost: number, { custom_cost }: Pick<PlotTile, 'custom_cost'>) {
   const loss = (custom_cost ?? 0) - cost;
   return loss > 0 && `Your house will be worth ${coins(loss)} less.`;
 }

@@ -1,7 +1,7 @@
 import { slot } from '../../core/slot.ts';
 import { pictureArrived } from '../../map/pictures/sprites.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
-import { ways } from '../../panel/menu/menu.ts';
+import { entryActions } from '../../panel/menu/menu.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
@@ -22,7 +22,7 @@ export function install() {
   };
   V3P.clan = ownEmpire(clanPanel);
   // Notices about loans lead here, as the loans are below the clan's house.
-  ways['clan:loans'] = () => {
+  entryActions['clan:loans'] = () => {
     showScreen('clan');
     followPart('.cloans');
     return true;

@@ -1,4 +1,4 @@
 import { slot } from '../../core/slot.ts';
 
 /** Text after a player's name, such as a title. Features add theirs. */
-export const behindName = slot((_handle: string) => '');
+export const nameSuffix = slot((_handle: string) => '');

@@ -52,12 +52,12 @@ function showScore(body: HTMLElement, { bull, bear, move, players, open }: GameI
   bar.append(bulls);
   const rules = `Bet coins on how the Nasdaq ends the week. If it closes Friday above Monday's open, the Bulls win; below, the Bears. Winners share the whole pot by stake (5% goes to the city).`;
   const more = 'The city fills up the weaker side, so a win always pays 1.9 times your stake.';
-  box.append(stakes('🐂', 'Bulls', bull), middle, stakes('🐻', 'Bears', bear), bar);
+  box.append(sideTile('🐂', 'Bulls', bull), middle, sideTile('🐻', 'Bears', bear), bar);
   explained(box, 'game', rules, more);
   if (players) box.append(el('small', null, `${players} ${players === 1 ? 'player' : 'players'} in.`));
 }
 
-function stakes(icon: string, name: string, staked: number) {
+function sideTile(icon: string, name: string, staked: number) {
   const side = el('div', 'side');
   side.append(el('i', null, icon), el('b', null, name), el('em', null, coins(staked)));
   return side;

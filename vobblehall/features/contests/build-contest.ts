@@ -4,7 +4,7 @@ import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 import { timeUntil } from '../../shared/format.ts';
-import { happenings } from '../home-screen/happenings.ts';
+import { eventSources } from '../home-screen/happenings.ts';
 
 /** Adds the build contest, if the game has a builder. */
 export function install() {
@@ -19,7 +19,7 @@ export function install() {
     groups: { build: 110 },
     picture: 'mansion',
   };
-  happenings.contest = async () => {
+  eventSources.contest = async () => {
     const { theme, ends } = await rpc('empire_contest');
     return [
       {

@@ -8,7 +8,7 @@ import { choiceOf, titleOf } from '../../panel/kit.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { counted, pts } from '../../shared/format.ts';
-import { behindName } from './behind-name.ts';
+import { nameSuffix } from './behind-name.ts';
 import { nameOf, podium, type Step } from './podium.ts';
 
 /** The sort order, until the page is closed. */
@@ -63,7 +63,7 @@ function playerRow({ handle, clan, debt, level, value }: BoardRow, place: number
   const row = el('button', handle.toLowerCase() === myKey() ? 'me' : null);
   row.type = 'button';
   const name = called ? el('b', null, called) : nameOf(`${handle}${clan ? ` [${clan}]` : ''}`);
-  name.append(behindName(handle));
+  name.append(nameSuffix(handle));
   const figures = `${debt ? 'debt · ' : ''}Lv ${level} · ${pts(value)}`;
   row.append(el('i', null, place), avaEl(handle), name, el('em', debt ? 'dn' : null, figures));
   row.onclick = () => v5ShowProfile(handle);

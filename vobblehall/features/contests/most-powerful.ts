@@ -8,7 +8,7 @@ import { whenOpened } from '../../panel/when-opened.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { $, el } from '../../shared/elements.ts';
 import { addToCard } from '../land/card.ts';
-import { behindName } from './behind-name.ts';
+import { nameSuffix } from './behind-name.ts';
 import { topBoard } from './leaderboard.ts';
 import { WOLF, wolfCalc, wolfOf } from './titles.ts';
 
@@ -29,7 +29,7 @@ export function install() {
     if (ZEZO.ready) showTitles(body);
     inner(body);
   });
-  behindName.wrap('the most powerful', (inner) => (handle) => {
+  nameSuffix.wrap('the most powerful', (inner) => (handle) => {
     const holder = wolfOf(handle);
     return `${inner(handle)}${holder ? ` ${holder.icon} ${holder.title}` : ''}`;
   });

@@ -34,10 +34,10 @@ export function screen(body: HTMLElement) {
     return { mark: `${icon} ${title}`, handle: holder?.handle, text, under: `#${place + 1}` };
   };
   box.append(podium([step(FIRST, 0), step(SECOND, 1), step(THIRD, 2)]));
-  if (ZEZO.me) box.append(el('p', null, wayToTitle(holders, ZEZO.me.value ?? 0)));
+  if (ZEZO.me) box.append(el('p', null, titleHint(holders, ZEZO.me.value ?? 0)));
 }
 
-function wayToTitle(holders: TitleHolder[], value: number) {
+function titleHint(holders: TitleHolder[], value: number) {
   const own = wolfOf(myKey());
   if (own) return `You hold the title ${own.icon} ${own.title}. Keep growing: others are coming for it.`;
   const last = holders[WOLF.length - 1];

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { keepSignIn } from '../../core/player.ts';
+import { storeSignIn } from '../../core/player.ts';
 import { CR, loadOwnWorks } from './state.ts';
 
 let answers: ((works: unknown) => void)[] = [];
 beforeEach(() => {
   answers = [];
-  keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna', kind: 'email', avatar: null });
+  storeSignIn({ at: '', rt: '', exp: 0, handle: '@anna', kind: 'email', avatar: null });
 });
 
 vi.mock('../../core/backend.ts', () => ({

@@ -36,12 +36,12 @@ export const showWorkAlone = slot((_id: number) => {});
 /** Reopens a draft that another device has saved. */
 export const showNewest = slot((_draft: CreationRecord) => {});
 
-const askMarket = requestOrder();
-const askMine = requestOrder();
+const newMarketRequest = requestOrder();
+const newOwnRequest = requestOrder();
 
 /** Loads the player's works and the market. Never rejects. */
 export async function crLoad() {
-  const { isNews } = askMarket();
+  const { isNews } = newMarketRequest();
   const [market] = await Promise.all([rpc('empire_cr_market').catch(() => null), loadOwnWorks()]);
   // Keeps what was loaded before if the market can't be reached.
   if (market && isNews()) CR.market = { ...market, items: market.items.map(withPicture) };
@@ -51,7 +51,7 @@ export async function crLoad() {
 /** Loads only the player's works, as the market may be large. */
 export async function loadOwnWorks() {
   if (!verified()) return Object.assign(CR, { mine: null, quota: null });
-  const { isNews } = askMine();
+  const { isNews } = newOwnRequest();
   const [mine, quota] = await Promise.all([
     rpc('empire_cr_mine').catch(() => null),
     rpc('empire_cr_quota_me').catch(() => null),

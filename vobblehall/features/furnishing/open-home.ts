@@ -18,7 +18,7 @@ import { el } from '../../shared/elements.ts';
 import { roomPictures } from '../indoors/pictures.ts';
 import { furnCat } from './catalogue.ts';
 import { furnish } from './column/column.ts';
-import { mayLeave, removeLostItems } from './column/saving.ts';
+import { confirmLeaving, removeLostItems } from './column/saving.ts';
 import { mergeSaved, mergeUpdate } from './merging.ts';
 import { newRoom, type RoomState, thingsIn } from './room.ts';
 import { ROOMACT } from './scene/actions.ts';
@@ -61,11 +61,11 @@ export function openHome(x: number, y: number) {
     scene?.close();
   };
   const close = coverPage(dialog, leftHome, () => openHome(x, y));
-  guardDialog(dialog, () => !room || mayLeave(room));
+  guardDialog(dialog, () => !room || confirmLeaving(room));
   void read();
 
   async function leave() {
-    const isOver = !room || (await mayLeave(room));
+    const isOver = !room || (await confirmLeaving(room));
     if (isOver) close();
     return isOver;
   }

@@ -5,7 +5,7 @@ import type { OwnedNft } from '../../../records/furnishing/nft-studio.ts';
 import { once, rpc } from '../../core/backend.ts';
 import { askChoice } from '../../shared/ask.ts';
 import { worksToShow } from './column/art.ts';
-import { holdNew, take } from './column/held-item.ts';
+import { holdItem, holdNew } from './column/held-item.ts';
 import { removeLostItems, save } from './column/saving.ts';
 import { mergeSaved, mergeUpdate } from './merging.ts';
 import { choicesFor } from './nft-studio/garden-decor.ts';
@@ -50,7 +50,7 @@ test.for([
   ['sofa', { x: 2, y: 1 }],
 ] as const)('previews a new %s at the free place nearest to the middle', ([code, place]) => {
   const room = tent();
-  take(room, { piece: { id: 2, code, r: 0 } });
+  holdItem(room, { piece: { id: 2, code, r: 0 } });
   expect(room.hover).toEqual(place);
 });
 
@@ -192,7 +192,7 @@ test("a piece picked up during a save isn't shown twice", async () => {
   const there = { ...room, items: [sofa, lamp(2, 3)], saved: 1 };
   room.saving = Promise.resolve(true);
   const looking = mergeUpdate(room, there);
-  take(room, { piece: { id: 2, code: 'lamp', r: 0 } });
+  holdItem(room, { piece: { id: 2, code: 'lamp', r: 0 } });
   await looking;
   expect(room.items).toEqual([sofa]);
 });

@@ -4,15 +4,15 @@ import { readUnsaved, unsavedStore } from '../../map/sync/unsaved-work.ts';
 import type { Content, RoomState } from './room.ts';
 
 /** Earlier versions didn't store `known` and `home`. */
-type Left = Content & Pick<RoomState, 'item' | 'saved'> & Partial<Pick<RoomState, 'known' | 'home'>>;
+type StoredRoom = Content & Pick<RoomState, 'item' | 'saved'> & Partial<Pick<RoomState, 'known' | 'home'>>;
 
-const shelves = new WeakMap<RoomState, ReturnType<typeof unsavedStore<Left>>>();
+const shelves = new WeakMap<RoomState, ReturnType<typeof unsavedStore<StoredRoom>>>();
 
 /** Restores the unsaved changes of an earlier visit. Returns whether there were any. */
 export function restoreRoom(room: RoomState) {
   const key = `korl-room ${myKey()} ${room.x},${room.y}`;
   // The plot may have a different home by now.
-  const left = readUnsaved<Left>(key).find(
+  const left = readUnsaved<StoredRoom>(key).find(
     ({ item, home = room.home }) => item === room.item && home === room.home,
   );
   shelves.set(room, unsavedStore(key, left));

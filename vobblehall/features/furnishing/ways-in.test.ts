@@ -8,12 +8,12 @@ test.each([
 ])('a player who looks for their home before the city has loaded %s', async (_, screen, notices) => {
   const me = { ...anna, built_on: ['lake'] };
   const { ZEZO, toasts } = await openCity({ player: '@Anna', answers: { empire_map: [], empire_me: me } });
-  const { ways } = await import('../../panel/menu/menu.ts');
+  const { entryActions } = await import('../../panel/menu/menu.ts');
   const { install } = await import('./ways-in.ts');
   const { cityReady } = await import('../../map/sync/loading.ts');
   install();
   ZEZO.tabv = 'menu';
-  ways.homes?.();
+  entryActions.homes?.();
   ZEZO.tabv = screen;
   await cityReady();
   await setImmediate();

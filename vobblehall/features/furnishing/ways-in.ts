@@ -8,7 +8,7 @@ import { cgGo } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { v3Btn } from '../../panel/kit.ts';
-import { ways } from '../../panel/menu/menu.ts';
+import { entryActions } from '../../panel/menu/menu.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { waitForCity } from '../../panel/where-pressed.ts';
 import { askChoice } from '../../shared/ask.ts';
@@ -17,7 +17,7 @@ import { addToCard, buttonRow, chooseBuilding } from '../land/card.ts';
 import { lotPicture } from '../land/lot-picture.ts';
 import { showPlotFor } from '../land/new-land/first-land.ts';
 import { minutesLeft } from '../land/time-left.ts';
-import { besideStorage } from '../markets/storage/parts.ts';
+import { storageLinks } from '../markets/storage/parts.ts';
 
 const openHome = whenCalled(() => import('./open-home.ts'), 'openHome');
 
@@ -33,7 +33,7 @@ export function install() {
     if (!isHome(tile) || bqAt(tile)) return;
     v3Btn(buttonRow(card), '🏠 Look inside', () => openHome(tile.x, tile.y), 'ghost');
   });
-  besideStorage.after('homes', (row) => {
+  storageLinks.after('homes', (row) => {
     if (ownHomes().length) v3Btn(row, '🛋️ Furnish my home', openOwnHome, 'ghost');
   });
   CG_IT.homes = {
@@ -44,7 +44,7 @@ export function install() {
     groups: { build: 130, me: 180 },
     picture: 'penthouse',
   };
-  ways.homes = () => {
+  entryActions.homes = () => {
     void openOwnHome();
     return true;
   };

@@ -1,7 +1,7 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { LAND } from '../../../records/plots.ts';
-import { toast, type Way, withdrawMessage } from '../../core/message.ts';
-import { outTo } from '../../core/notices.ts';
+import { type MessageAction, toast, withdrawMessage } from '../../core/message.ts';
+import { closeOverlaysFirst } from '../../core/notices.ts';
 import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
 import { cgGo } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
@@ -46,7 +46,7 @@ export function goToStep(where: string, event = '') {
   else if (where === 'emp') queueMicrotask(highlightBestMove);
 }
 
-let lastMessage: { goal: string; way: Way } | undefined;
+let lastMessage: { goal: string; way: MessageAction } | undefined;
 
 /** Removes that message if the goal has changed, as its button would lead to a finished step. */
 export function dropOutdatedGoal(goal: string) {
@@ -67,7 +67,7 @@ export async function doStep(event: string, act: () => Promise<unknown>) {
   if (!next) return;
   const { title, button: text, act: go } = next;
   if (!text || !go) return toast(`Next goal: ${title}`);
-  const way = outTo({ text, press: () => go(el('button')) });
+  const way = closeOverlaysFirst({ text, press: () => go(el('button')) });
   lastMessage = { goal: title, way };
   toast(`Next goal: ${title}`, false, way);
 }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { MeRecord } from '../../../records/city.ts';
 import type { Goal } from '../../../records/guide/goals.ts';
-import { keepSignIn } from '../../core/player.ts';
+import { storeSignIn } from '../../core/player.ts';
 import { V3P } from '../../panel/screens.ts';
 import { chapterOf, goalsList, STORY } from './goals.ts';
 
@@ -30,6 +30,6 @@ test("a missing screen doesn't block the story, except for the final title", () 
 
 test("email players aren't asked to join a clan", () => {
   expect(chapterWithout('clan')).toBe(2);
-  keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna', kind: 'email' });
+  storeSignIn({ at: '', rt: '', exp: 0, handle: '@anna', kind: 'email' });
   expect(chapterWithout('clan')).toBe(6);
 });

@@ -15,7 +15,7 @@ import { pts } from '../../shared/format.ts';
 import { winsAvax } from '../../shared/real.ts';
 import { buttonRow } from '../land/card.ts';
 import { chapterOf, goalsList, STORY } from './goals.ts';
-import { markOf } from './road.ts';
+import { chapterClass } from './road.ts';
 
 /** How to play, in steps. Leaves out features that don't exist yet. */
 export const STEPS: [icon: string, title: string, text: Promises][] = [
@@ -148,7 +148,7 @@ export function screen(body: HTMLElement) {
   const row = buttonRow(body);
   v3Btn(row, ZEZO.me ? 'Back to my empire' : 'Start playing', () => showScreen('emp'));
   if (SETTINGS.platform) linkOut(row, '📘 Read the full player guide ›', `${SETTINGS.platform}/mossgate/`);
-  remember();
+  storeGuideRead();
 }
 
 function linesOf(promises: Promises[]) {
@@ -164,12 +164,12 @@ function listOf(kind: 'ol' | 'ul', lines: string[]) {
 function showRoad(body: HTMLElement) {
   const current = ZEZO.me ? chapterOf(goalsList(ZEZO.me)) : 0;
   const road = el('ol', 'croad');
-  road.append(...STORY.map(({ icon, title }, at) => el('li', markOf(at, current), `${icon} ${title}`)));
+  road.append(...STORY.map(({ icon, title }, at) => el('li', chapterClass(at, current), `${icon} ${title}`)));
   v3Box(body, '🗺️ Your road to the top').append(road);
 }
 
 /** Stores that the player has seen the guide. From the next visit on, the panel opens on Home instead. */
-function remember() {
+function storeGuideRead() {
   try {
     localStorage.setItem('korl-city-guided', '1');
   } catch {

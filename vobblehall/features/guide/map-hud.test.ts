@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { MeRecord } from '../../../records/city.ts';
 import type { Goal } from '../../../records/guide/goals.ts';
-import { keepSignIn } from '../../core/player.ts';
+import { storeSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cgHud } from './map-hud.ts';
 
@@ -17,7 +17,7 @@ test("the map shows no next step before the player's record has loaded", () => {
       observe() {}
     },
   );
-  keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
+  storeSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
   cgHud();
   expect(map.append).not.toHaveBeenCalled();
   ZEZO.me = { goals: [] as Goal[] } as MeRecord;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { MeRecord } from '../../../records/city.ts';
-import { keepSignIn } from '../../core/player.ts';
+import { storeSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { V3P } from '../../panel/screens.ts';
 import { STORY } from './goals.ts';
@@ -8,7 +8,7 @@ import { cgNext } from './next-goal.ts';
 import * as story from './story/story.ts';
 
 test('the next goal is a step of the story, then of the chapters to the top', () => {
-  keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
+  storeSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
   const all = STORY.flatMap(({ steps }) => steps);
   for (const { screen } of all) V3P[screen] = () => {};
   story.install();

@@ -33,7 +33,7 @@ const ending: Promises = [
 export function pathOf(chapters: { icon: string; title: string }[], current: number) {
   const path = el('ol', 'cpath');
   for (const [index, { icon, title }] of chapters.entries()) {
-    const item = el('li', markOf(index, current), icon);
+    const item = el('li', chapterClass(index, current), icon);
     item.title = title;
     path.append(item);
   }
@@ -41,7 +41,7 @@ export function pathOf(chapters: { icon: string; title: string }[], current: num
 }
 
 /** The class for a chapter: done, current, or still ahead. */
-export function markOf(chapter: number, current: number) {
+export function chapterClass(chapter: number, current: number) {
   if (chapter === current) return 'n';
   return chapter < current ? 'd' : '';
 }

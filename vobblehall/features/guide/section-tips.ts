@@ -1,7 +1,7 @@
 import { MAX_CLAN_MEMBERS } from '../../../records/clans/clan.ts';
 import { START } from '../../../records/trading/desk.ts';
 import { curTab, tab } from '../../core/page/tabs.ts';
-import { inTheCity } from '../../panel/in-the-city.ts';
+import { openInCity } from '../../panel/in-the-city.ts';
 import { $, el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { byPrices, ofPrizes, realAvax } from '../../shared/real.ts';
@@ -60,7 +60,7 @@ function linkToGuide() {
   link.href = '#city';
   link.onclick = (event) => {
     event.preventDefault();
-    inTheCity('guide');
+    openInCity('guide');
   };
   return link;
 }

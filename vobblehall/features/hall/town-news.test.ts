@@ -33,9 +33,9 @@ test('finds styles by handle in any case, and keeps old data after errors', asyn
 
 test('offers appear and disappear as soon as they change', async () => {
   const town = await openTown({ empire_market_list: [] });
-  const { viewsChanged, noteMark } = await import('../../core/news/news.ts');
+  const { viewsChanged, recordVersion } = await import('../../core/news/news.ts');
   await town.v3Load();
-  noteMark('empire_market_list', 'without offers');
+  recordVersion('empire_market_list', 'without offers');
   for (const offers of [[offer(1)], []]) {
     town.answers.empire_market_list = offers;
     viewsChanged(new Set(['empire_market_list']));

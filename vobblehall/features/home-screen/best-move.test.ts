@@ -3,7 +3,7 @@ import type { BuildJob } from '../../../records/building-time.ts';
 import { rentWithUpgrades } from '../../../records/buildings.ts';
 import type { MeRecord, PlotTile } from '../../../records/city.ts';
 import { toast } from '../../core/message.ts';
-import { keepSignIn } from '../../core/player.ts';
+import { storeSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { refuse } from '../../map/sync/refusing.ts';
@@ -68,7 +68,7 @@ for (const feature of [...features, finished, jobs, games]) feature.install();
 const moves = { ...MOVES };
 
 beforeEach(() => {
-  keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
+  storeSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
   Object.assign(MOVES, moves);
   delete V3P.lakehouse;
 });
@@ -336,7 +336,7 @@ test("a postponed shop isn't suggested again today, except to others on the devi
   expect(bestMove(record)?.title).toBe('Build a shop on your empty plot');
   bestMove(record)?.later?.();
   expect(bestMove(record)?.title).toBe('Come back tomorrow for 700 ¢');
-  keepSignIn({ at: '', rt: '', exp: 0, handle: '@ben' });
+  storeSignIn({ at: '', rt: '', exp: 0, handle: '@ben' });
   cityWith(record, { x: 30, y: 27, handle: '@ben', item: null });
   expect(bestMove(record)?.title).toBe('Build a shop on your empty plot');
 });

@@ -1,6 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { MAX_RENT_DAYS } from '../../../records/rent.ts';
-import { outTo } from '../../core/notices.ts';
+import { closeOverlaysFirst } from '../../core/notices.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { type Advice, bestMove, collectableCoins, type Move, quickestCoins } from '../../panel/best-move.ts';
@@ -91,12 +91,12 @@ function payDebt(me: MeRecord): Move {
 }
 
 /** Explains a refusal to players in debt, and how to get out of it. */
-export function wayOutOfDebt() {
+export function debtSolution() {
   const { me } = ZEZO;
   if (!me || me.balance >= 0) return;
   const { text, button, act } = payDebt(me);
   const press = () => void act?.(el('button'));
-  return { message: text, way: button ? outTo({ text: button, press }) : undefined };
+  return { message: text, way: button ? closeOverlaysFirst({ text: button, press }) : undefined };
 }
 
 const MIN_RENT = 100;

@@ -8,7 +8,7 @@ import { ownEmpire } from '../../panel/own-empire.ts';
 import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { roadCard } from '../guide/road.ts';
-import { coinMoves, moveCard, rentSoFar, wayOutOfDebt } from './best-move.ts';
+import { coinMoves, debtSolution, moveCard, rentSoFar } from './best-move.ts';
 import { showCoins, showDebt } from './coins-box.ts';
 import { forgetShown, mayAppear } from './late-content.ts';
 import { lvBar } from './level-line.ts';
@@ -94,7 +94,7 @@ export function install() {
   } satisfies typeof homePlaces);
   Object.assign(MOVES, coinMoves);
   COINS.rent = rentSoFar;
-  solutions.in_debt = wayOutOfDebt;
+  solutions.in_debt = debtSolution;
 }
 
 /** Shows the free daily rewards. */

@@ -17,7 +17,7 @@ export function needs() {
   return verified() && ND.whose === handle() ? ND.d : undefined;
 }
 
-export function keepNeeds(data: NeedsMe) {
+export function storeNeeds(data: NeedsMe) {
   Object.assign(ND, { d: data, whose: handle(), at: Date.now() });
   chip();
 }
@@ -37,7 +37,7 @@ async function read() {
   try {
     const answer = await rpc('empire_needs_me');
     // Ignores an answer that is older than the player's last action.
-    if (player === handle() && ND.at <= begun) keepNeeds(answer);
+    if (player === handle() && ND.at <= begun) storeNeeds(answer);
   } catch {
     // Keeps the last known values.
   }

@@ -15,7 +15,7 @@ import { el } from '../../shared/elements.ts';
 import { dur } from '../../shared/format.ts';
 import { homePlaces } from './home.ts';
 import { mayAppear } from './late-content.ts';
-import { chip, face, followMood, keepNeeds, loadNeeds, needs } from './mood.ts';
+import { chip, face, followMood, loadNeeds, needs, storeNeeds } from './mood.ts';
 
 interface Need {
   icon: string;
@@ -127,7 +127,7 @@ async function runAction(act: NeedAct, done: string, button: HTMLButtonElement) 
   button.disabled = true;
   underWay.add(act);
   try {
-    keepNeeds(await once('empire_need_do', { p_act: act }));
+    storeNeeds(await once('empire_need_do', { p_act: act }));
     toast(done);
     if (act === 'play' && hasEntry('arcade') && isHere()) cgGo('arcade');
   } catch (error) {

@@ -5,7 +5,7 @@ import { UPRIGHT } from '../../map/frame/layers.ts';
 import { spr } from '../../map/pictures/sprite-drawing.ts';
 import type { Surface } from '../../map/shapes/paint.ts';
 import { GP } from '../../map/view/projection.ts';
-import { isSeen, type View } from '../../map/view/view.ts';
+import { isVisible, type View } from '../../map/view/view.ts';
 import { lmFind } from '../land/landmarks/registry.ts';
 
 /** The zoom from which the letters are legible. */
@@ -32,7 +32,7 @@ export function install() {
 
 function isInSight(view: View) {
   const [x, y] = GP(HOTEL.x, HOTEL.y);
-  return view.zoom >= MIN_ZOOM && isSeen(view, x, y - LETTERS) && Boolean(lmFind(HOTEL.item));
+  return view.zoom >= MIN_ZOOM && isVisible(view, x, y - LETTERS) && Boolean(lmFind(HOTEL.item));
 }
 
 function drawNeon(surface: Surface, { seconds }: View) {

@@ -6,7 +6,7 @@ import { tileCard } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { disableFor } from '../../panel/disabled-button.ts';
 import { v3Head } from '../../panel/kit.ts';
-import { ways } from '../../panel/menu/menu.ts';
+import { entryActions } from '../../panel/menu/menu.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { V3P } from '../../panel/screens.ts';
 import { $, el } from '../../shared/elements.ts';
@@ -48,7 +48,7 @@ export function install() {
     picture: 'korlhotel',
   };
   V3P.hotel = showRooms;
-  ways.hotel = () => {
+  entryActions.hotel = () => {
     hotelOpen('lobby');
     return true;
   };

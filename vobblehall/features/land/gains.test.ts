@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
 import { catalogue } from '../../../backend/city/economy/catalogue.ts';
 import type { CatalogItem } from '../../../records/city.ts';
-import { keepSignIn } from '../../core/player.ts';
+import { storeSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { V3 } from '../../map/town.ts';
 import { descriptionFor, gainBeside, gainOf, rentOn } from './gains.ts';
 
-keepSignIn({ at: 'token', rt: 'token', exp: Number.POSITIVE_INFINITY, handle: '@Anna' });
+storeSignIn({ at: 'token', rt: 'token', exp: Number.POSITIVE_INFINITY, handle: '@Anna' });
 
 type Owned = [code: string, x: number, y: number, handle?: string];
 

@@ -2,8 +2,8 @@ import { START_COINS } from '../../../records/empire.ts';
 import { MINUTE } from '../../../records/time.ts';
 import { guestNamed } from '../../core/identity/identity-bar.ts';
 import { signIn } from '../../core/identity/sign-in.ts';
-import { toast, type Way } from '../../core/message.ts';
-import { emailScreen, hasLeft, playerKnown, signOut, verified } from '../../core/player.ts';
+import { type MessageAction, toast } from '../../core/message.ts';
+import { emailScreen, hasSignedOutElsewhere, playerKnown, signOut, verified } from '../../core/player.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { solutions } from '../../map/sync/refusing.ts';
 import { v3Btn } from '../../panel/kit.ts';
@@ -17,7 +17,7 @@ import { NOT_BY_EMAIL } from '../../shared/sign-in-record.ts';
 
 export const START = `Start with ${pts(START_COINS)} free coins`;
 
-export const wayIn: Way = { text: 'Sign in', press: () => void join() };
+export const signInAction: MessageAction = { text: 'Sign in', press: () => void join() };
 
 const SESSION_EXPIRED = 'Your sign-in has expired. Sign in again to play.';
 /** The storage key for when the session ended. The device's other windows reload then, and show the message, too. */
@@ -26,7 +26,7 @@ const EXPIRED_KEY = 'korl-sign-in-ended';
 /** Lets guests sign in wherever they try something that requires it. */
 export function install() {
   guestNamed.fill('account', join);
-  let signInButton = wayIn;
+  let signInButton = signInAction;
   solutions.sign_in = () => ({ way: signInButton });
   // The server's code for the same error.
   solutions.not_signed_in = solutions.sign_in;
@@ -38,7 +38,7 @@ export function install() {
   };
   // A new password ends the sessions of other devices. Without a message, the player's city would just disappear.
   signOut.wrap('word of the end', (inner) => (silent) => {
-    const isEnd = silent && verified() && !hasLeft();
+    const isEnd = silent && verified() && !hasSignedOutElsewhere();
     inner(silent);
     if (!isEnd) return;
     lss(EXPIRED_KEY, Date.now());

@@ -20,7 +20,7 @@ import { el } from '../../shared/elements.ts';
 import { isFixed, itemOf, ownsEmptyPlot } from './building-rules.ts';
 import { addToCard } from './card.ts';
 import { actionRow } from './card-actions.ts';
-import { wayToLand } from './parcels/parcels.ts';
+import { findLandAction } from './parcels/parcels.ts';
 
 /** Lets players rotate and move their buildings, and open the profile of any owner. */
 export function install() {
@@ -69,7 +69,7 @@ function stopMoving() {
 function startMove(tile: PlotTile) {
   const { x, y, design } = tile;
   if (!ownsEmptyPlot()) {
-    const way = wayToLand(sizeOf(tile), (plot) => suitsZone(itemOf(tile.item ?? ''), plot.x, plot.y));
+    const way = findLandAction(sizeOf(tile), (plot) => suitsZone(itemOf(tile.item ?? ''), plot.x, plot.y));
     return toast('Buy empty land first: the building can move there.', false, way);
   }
   ZEZO.moving = { x, y };

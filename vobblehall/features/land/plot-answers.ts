@@ -2,7 +2,7 @@ import { plotKey } from '../../../records/plots.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { refreshCard } from './card.ts';
 
-interface Place {
+interface PlotArguments {
   p_x: number;
   p_y: number;
 }
@@ -15,7 +15,11 @@ const answersByLoad = new WeakMap<object, Record<string, Answers>>();
 const previousAnswers = new Map<string, unknown>();
 
 /** Returns the server's answer about a plot, or undefined until it is known. Cached until the city is reloaded. */
-export function plotAnswer<Answer>(question: string, plot: Plot, ask: (place: Place) => Promise<Answer>) {
+export function plotAnswer<Answer>(
+  question: string,
+  plot: Plot,
+  ask: (place: PlotArguments) => Promise<Answer>,
+) {
   const answers = answersTo(question);
   const key = plotKey(plot.x, plot.y);
   // Each purchase raises the price of other land, so older answers don't count.

@@ -6,14 +6,14 @@ import {
   isEdible,
   type ShopListing,
 } from '../../../records/leisure/food.ts';
-import { cachedReader, clearWithPlayer, createAnswerCache } from '../../core/answer-cache.ts';
+import { cachedReader, clearOnPlayerChange, createAnswerCache } from '../../core/answer-cache.ts';
 import { get, rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
 import { refuse } from '../../map/sync/refusing.ts';
 import { updateFilled } from '../../panel/fresh-places.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
 import { updateBalance } from './pending-balance.ts';
-import { afterTaps, mayTap, syncAfterTaps } from './taps.ts';
+import { afterTaps, canTap, syncAfterTaps } from './taps.ts';
 
 const MAX_AGE_MS = 15_000;
 
@@ -74,7 +74,7 @@ export function times(foods: Foods, factor: number): Foods {
 }
 
 /** Lists what a player gets, such as "+2 🐟". */
-export function gainOf(foods: Foods) {
+export function foodsText(foods: Foods) {
   const gains = Object.entries(foods).map(
     ([code, count]) => `+${count} ${foodCatalogue.byCode.get(code)?.icon}`,
   );
@@ -90,7 +90,7 @@ export interface Exchange {
 
 /** Updates the pantry and the balance at once. If that isn't possible, shows the reason and returns false. */
 export function exchange({ takes = {}, gives = {}, coins = 0 }: Exchange) {
-  if (!mayTap()) return false;
+  if (!canTap()) return false;
   const refusal = whyNot(takes, coins);
   if (refusal) {
     refuse(refusal);
@@ -109,8 +109,8 @@ function whyNot(cost: Foods, coins: number) {
 }
 
 export function install() {
-  clearWithPlayer('food', FOOD);
-  clearWithPlayer('stalls', STALLS);
+  clearOnPlayerChange('food', FOOD);
+  clearOnPlayerChange('stalls', STALLS);
   syncAfterTaps.after('food', async () => {
     STALLS.at = 0;
     await fLoad(true);

@@ -26,7 +26,7 @@ export function screen(body: HTMLElement) {
 }
 
 function fill(place: HTMLElement) {
-  howMany(place);
+  quantityChoice(place);
   showCounter(place);
   showStalls(place);
   // Comes after the goods, so that these don't move under the finger when the player buys.
@@ -37,7 +37,7 @@ function fill(place: HTMLElement) {
 /** The quantity that each tap buys or sells. With 0, it asks first. */
 let pieces = 0;
 
-function howMany(place: HTMLElement) {
+function quantityChoice(place: HTMLElement) {
   const counts = [0, 1, 5, 10].map((count) => [count, count ? `× ${count}` : 'Ask me'] as const);
   const choose = (count: number) => {
     pieces = count;
@@ -94,9 +94,9 @@ function stallTile(stall: ShopListing) {
   );
 }
 
-type Shown = Pick<Food, 'code' | 'icon' | 'name'>;
+type FoodLabel = Pick<Food, 'code' | 'icon' | 'name'>;
 
-function goodTile(food: Shown, price: string, line: string, press: (tile: HTMLElement) => void) {
+function goodTile(food: FoodLabel, price: string, line: string, press: (tile: HTMLElement) => void) {
   const tile = el('button', 'cq');
   tile.type = 'button';
   tile.append(foodPicture(food, fHave(food.code)), el('b', null, food.name), el('strong', 'gold', price));
@@ -107,7 +107,7 @@ function goodTile(food: Shown, price: string, line: string, press: (tile: HTMLEl
 
 async function buy(
   tile: HTMLElement,
-  { code, icon, name }: Shown,
+  { code, icon, name }: FoodLabel,
   { price, stall }: { price: number; stall?: ShopListing },
 ) {
   const most = stall?.qty ?? MAX_ORDER;

@@ -15,7 +15,7 @@ const WARNING_AFTER = 5;
 const HUNGRY = hungerRules.daysFull;
 
 /** The rent bonus of a cooked dish. A second dish adds nothing. */
-export function dishAdds(food: Pick<FoodMe, 'fed_until'> | null) {
+export function dishBonus(food: Pick<FoodMe, 'fed_until'> | null) {
   return Date.parse(food?.fed_until ?? '') > cityNow() ? 0 : hungerRules.dish;
 }
 
@@ -26,18 +26,19 @@ export function fHunger(food: FoodMe) {
   return {
     days,
     state,
-    text: dishAdds(food) ? lineOf(days, food.mult) : `😋 Well fed · +${percent(hungerRules.dish)} rent`,
+    text: dishBonus(food) ? lineOf(days, food.mult) : `😋 Well fed · +${percent(hungerRules.dish)} rent`,
   };
 }
 
 function lineOf(days: number, mult: number) {
   if (days < 1) return '🍽️ Fed · ate today';
-  if (days < WARNING_AFTER) return `🍽️ Fed · ate ${daysOf(Math.floor(days))} ago`;
-  if (days < HUNGRY) return `🙂 Getting hungry · eat within ${daysOf(Math.max(1, Math.ceil(HUNGRY - days)))}`;
+  if (days < WARNING_AFTER) return `🍽️ Fed · ate ${daysText(Math.floor(days))} ago`;
+  if (days < HUNGRY)
+    return `🙂 Getting hungry · eat within ${daysText(Math.max(1, Math.ceil(HUNGRY - days)))}`;
   return `😫 Hungry · rent −${Math.round((1 - mult) * 100)}% until you eat`;
 }
 
-function daysOf(count: number) {
+function daysText(count: number) {
   return count === 1 ? '1 day' : `${count} days`;
 }
 

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { MeRecord } from '../../../records/city.ts';
 import type { Food, FoodMe } from '../../../records/leisure/food.ts';
-import { keepSignIn } from '../../core/player.ts';
+import { storeSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { FOOD, foodCatalogue } from './food.ts';
 import { buyFood, shoppingFor } from './shopping.ts';
@@ -10,7 +10,7 @@ import { tap } from './taps.ts';
 vi.mock('../../core/message.ts', () => ({ toast: vi.fn() }));
 vi.mock('../../panel/panel-tabs.ts', () => ({ showBalance: vi.fn() }));
 vi.mock('./taps.ts', () => ({
-  mayTap: () => true,
+  canTap: () => true,
   tap: vi.fn(),
   syncAfterTaps: vi.fn(),
   pendingTaps: vi.fn(),
@@ -23,7 +23,7 @@ test('buys all missing ingredients of a dish or none', () => {
   ] as const)
     foodCatalogue.byCode.set(code, { code, buy } as Food);
   FOOD.d = { pantry: {} } as FoodMe;
-  keepSignIn({ at: 'token', rt: 'token', exp: Number.POSITIVE_INFINITY, handle: '@anna' });
+  storeSignIn({ at: 'token', rt: 'token', exp: Number.POSITIVE_INFINITY, handle: '@anna' });
   const buyAll = (balance?: number, first_shop: number | null = null) => {
     ZEZO.me = balance === undefined ? null : ({ balance, first_shop } as MeRecord);
     return buyFood(...(shoppingFor({ egg: 2, flour: 1 })?.purchases ?? []));

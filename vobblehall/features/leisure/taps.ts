@@ -1,6 +1,6 @@
 import { once } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
-import type { Answer, Given, Name } from '../../core/procedures.ts';
+import type { Answer, ArgumentsFor, Name } from '../../core/procedures.ts';
 import { slot } from '../../core/slot.ts';
 import { sfx } from '../../core/sounds.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
@@ -10,8 +10,8 @@ import { refuse } from '../../map/sync/refusing.ts';
 const SYNC_DELAY_MS = 1500;
 
 let taps = 0;
-let under: Promise<unknown> = Promise.resolve();
-let soon: ReturnType<typeof setTimeout> | undefined;
+let lastRequest: Promise<unknown> = Promise.resolve();
+let syncTimer: ReturnType<typeof setTimeout> | undefined;
 
 /** Reloads what taps have changed on screen. Features add their own data. */
 export const syncAfterTaps = slot(() => {
@@ -21,12 +21,12 @@ export const syncAfterTaps = slot(() => {
 /**
  * Sends actions that the screen already shows as done, in order. After a refusal, explains it and reloads everything.
  */
-export async function tap<N extends Name>(action: N, args: Given<N>): Promise<Answer<N> | undefined> {
+export async function tap<N extends Name>(action: N, args: ArgumentsFor<N>): Promise<Answer<N> | undefined> {
   taps++;
-  const asking = under.then(() => once(action, args));
-  under = asking.catch(() => {});
-  clearTimeout(soon);
-  soon = setTimeout(endTaps, SYNC_DELAY_MS);
+  const asking = lastRequest.then(() => once(action, args));
+  lastRequest = asking.catch(() => {});
+  clearTimeout(syncTimer);
+  syncTimer = setTimeout(endTaps, SYNC_DELAY_MS);
   try {
     return await asking;
   } catch (error) {
@@ -38,18 +38,18 @@ export async function tap<N extends Name>(action: N, args: Given<N>): Promise<An
 
 /** Resolves when the server has answered all taps so far. */
 export function pendingTaps() {
-  return under;
+  return lastRequest;
 }
 
 async function endTaps() {
-  clearTimeout(soon);
+  clearTimeout(syncTimer);
   const before = taps;
-  await under;
+  await lastRequest;
   if (taps === before) syncAfterTaps();
 }
 
 /** Asks guests to sign in before anything changes on screen. */
-export function mayTap() {
+export function canTap() {
   if (verified()) return true;
   refuse('sign_in');
   return false;
@@ -58,7 +58,7 @@ export function mayTap() {
 /** Loads data that taps change. Repeats the request after a tap, as the stale answer would undo it on screen. */
 export async function afterTaps<T>(read: () => Promise<T>): Promise<T> {
   for (;;) {
-    await under;
+    await lastRequest;
     const before = taps;
     const answer = await read();
     if (taps === before) return answer;

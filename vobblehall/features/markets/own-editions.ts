@@ -1,6 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import type { Edition } from '../../../records/wallet/limited-buildings.ts';
-import type { Given, Name } from '../../core/procedures.ts';
+import type { ArgumentsFor, Name } from '../../core/procedures.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { refuse } from '../../map/sync/refusing.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
@@ -26,7 +26,7 @@ export function showOwnEditions(
     const location = x === null ? 'In storage' : `Placed at ${x},${y}${rented ? ' · rented out' : ''}`;
     showEdition(box, edition.code, nameOf(edition), location);
     const buttons = buttonRow(box);
-    if (x === null) v3Btn(buttons, 'Place', (button) => put(edition, button));
+    if (x === null) v3Btn(buttons, 'Place', (button) => placeEdition(edition, button));
     for (const { id, kind } of listings)
       v3Btn(
         buttons,
@@ -52,7 +52,7 @@ export function showEdition(box: HTMLElement, code: string, name: string, line: 
   box.append(header);
 }
 
-function put({ id }: Edition, button: HTMLButtonElement) {
+function placeEdition({ id }: Edition, button: HTMLButtonElement) {
   const plot = selMine();
   if (!plot || plot.item) return refuse('need_empty_plot');
   return change('empire_ed_place', { p_id: id, p_x: plot.x, p_y: plot.y }, '💎 Placed!', button);
@@ -100,6 +100,11 @@ async function rentOut({ id }: Edition, button: HTMLButtonElement) {
   );
 }
 
-async function change<N extends Name>(action: N, args: Given<N>, success: string, button: HTMLButtonElement) {
+async function change<N extends Name>(
+  action: N,
+  args: ArgumentsFor<N>,
+  success: string,
+  button: HTMLButtonElement,
+) {
   if (await zezoAct(action, args, success, button)) marketChanged();
 }

@@ -21,7 +21,7 @@ import { linkHere } from '../wallet/linking.ts';
 import { placeOf } from './property/listed.ts';
 import { korlFor, pricesFor } from './property/prices.ts';
 import { mayOffer } from './property/sale-on-card.ts';
-import { partnersBack } from './property/selling.ts';
+import { partnersShareText } from './property/selling.ts';
 
 const OFFICE = cachedAnswer('realty', () => rpc('empire_realty_me'), { fresh: 0 });
 
@@ -90,7 +90,7 @@ async function sell(plot: RealtyPlot, tile: PlotTile, button: HTMLButtonElement)
   const { korl: range } = await pricesFor(plot);
   const price = await askNumber({
     title: `Price for your ${name} in $KORL`,
-    text: fairRange(range) + partnersBack(tile),
+    text: fairRange(range) + partnersShareText(tile),
     value: clampToRange(korlFor(value) ?? 100_000, range),
     ...range,
     yes: 'Sell',

@@ -1,4 +1,4 @@
-import { clearWithPlayer } from '../../core/answer-cache.ts';
+import { clearOnPlayerChange } from '../../core/answer-cache.ts';
 import { slot } from '../../core/slot.ts';
 import { CERR, cErr } from '../../map/sync/action-errors.ts';
 import { COINS, MOVES } from '../../panel/best-move.ts';
@@ -55,5 +55,5 @@ export function install() {
       },
   };
   COINS.bell = MOVES.bell;
-  clearWithPlayer('Wall Street', WS);
+  clearOnPlayerChange('Wall Street', WS);
 }

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { keepSignIn } from '../../core/player.ts';
+import { storeSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { lss } from '../../shared/device.ts';
 import { giftsOf, v3Ref } from './invited.ts';
@@ -11,7 +11,7 @@ vi.mock('../../map/sync/loading.ts', async (original) => ({
 
 /** Signs a player in on a device where a friend's link was opened. */
 async function open(handle: string, joined: Date, friend: string) {
-  keepSignIn({ at: 'token', rt: '', exp: Number.POSITIVE_INFINITY, handle });
+  storeSignIn({ at: 'token', rt: '', exp: Number.POSITIVE_INFINITY, handle });
   Object.assign(ZEZO, { me: { handle, perks: { joined_at: joined.toISOString() } } });
   lss('korl-city-ref', friend);
   await v3Ref();

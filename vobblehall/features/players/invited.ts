@@ -54,11 +54,11 @@ export async function v3Ref() {
   const { joined_at, ref_by } = v3Perks();
   if (!friend || !joined_at || ref_by || isAsking || isDone(friend)) return;
   const isLate = cityNow() - Date.parse(joined_at) > INVITED_WITHIN;
-  if (isLate || friend.toLowerCase() === myKey()) return noteDone(friend);
+  if (isLate || friend.toLowerCase() === myKey()) return markDone(friend);
   isAsking = true;
   try {
     const welcome = await once('empire_referral', { p_ref: friend });
-    noteDone(friend);
+    markDone(friend);
     ZEZO.at = 0;
     await zezoLoad(true);
     toast(`🎁 Invited by ${v3Perks().ref_by ?? friend}: ${giftsOf(welcome, friend)}`);
@@ -66,7 +66,7 @@ export async function v3Ref() {
     if (welcome.plot && !ZEZO.sel) zezoHome();
   } catch (error) {
     const isAnswer = Object.hasOwn(refusals, textOf(error));
-    if (isAnswer) noteDone(friend);
+    if (isAnswer) markDone(friend);
   } finally {
     isAsking = false;
   }
@@ -77,7 +77,7 @@ function isDone(friend: string) {
   return Object(ls<unknown>(STORAGE_KEY, {}))[myKey()] === friend;
 }
 
-function noteDone(friend: string) {
+function markDone(friend: string) {
   lss(STORAGE_KEY, { ...Object(ls<unknown>(STORAGE_KEY, {})), [myKey()]: friend });
 }
 

@@ -5,10 +5,10 @@ import { zezoT } from '../../core/language/language.ts';
 import { zezoNotify } from '../../core/notices.ts';
 import { slot } from '../../core/slot.ts';
 import { myKey } from '../../map/plots/identity.ts';
-import { cgGo, toTheCity, v5ShowProfile, v5World } from '../../map/showing.ts';
+import { cgGo, returnToCity, v5ShowProfile, v5World } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { bestMove } from '../../panel/best-move.ts';
-import { inCity, inTheCity } from '../../panel/in-the-city.ts';
+import { openInCity, showInCity } from '../../panel/in-the-city.ts';
 import { openPanel } from '../../panel/phone-panel.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 import { ls, lss } from '../../shared/device.ts';
@@ -28,26 +28,26 @@ export function unseen(): Notice[] {
 
 /** Returns the notices since the last visit. Home also keeps those of the day before, and drops the rest. */
 export function newsSince(lastVisit: number) {
-  keep(unseen().filter(({ at }) => Date.parse(at) >= lastVisit - DAY));
+  writeNotices(unseen().filter(({ at }) => Date.parse(at) >= lastVisit - DAY));
   return unseen().filter(({ at }) => Date.parse(at) >= lastVisit);
 }
 
 export function markSeen(notices: Notice[]) {
   const ids = new Set(notices.map(({ id }) => id));
-  keep(unseen().filter(({ id }) => !ids.has(id)));
+  writeNotices(unseen().filter(({ id }) => !ids.has(id)));
 }
 
 /** Withdraws notices about something that is over. */
 export function withdrawNotices(ids: number[]) {
   const left = unseen().filter(({ id }) => !ids.includes(id));
   if (left.length === unseen().length) return;
-  keep(left);
+  writeNotices(left);
   refreshScreen('emp');
 }
 
 /** Stores and shows new notices, which the server only sends once. */
 export function storeNotices(notices: Notice[]) {
-  keep([...notices, ...unseen()].slice(0, MAX_STORED));
+  writeNotices([...notices, ...unseen()].slice(0, MAX_STORED));
   announceNotices(notices);
   refreshScreen('emp');
 }
@@ -67,9 +67,9 @@ export const announceNotices = slot((notices: Notice[]) => {
 export function goTo(notice: Notice) {
   const { screen, world } = notice;
   markSeen([notice]);
-  if (world === 0) toTheCity();
-  if (!world || world === ZEZO.world) return inTheCity(screen);
-  void inCity(() => {
+  if (world === 0) returnToCity();
+  if (!world || world === ZEZO.world) return openInCity(screen);
+  void showInCity(() => {
     v5World(world, true);
     cgGo(screen);
     openPanel();
@@ -78,7 +78,7 @@ export function goTo(notice: Notice) {
 
 export function openActivity() {
   ZEZO.socTab = 'act';
-  inTheCity('soc');
+  openInCity('soc');
 }
 
 /** Separates the leading emoji from the text. */
@@ -131,6 +131,6 @@ function all() {
   return ls<Record<string, Notice[]>>(STORAGE_KEY, {});
 }
 
-function keep(notices: Notice[]) {
+function writeNotices(notices: Notice[]) {
   lss(STORAGE_KEY, { ...all(), [myKey()]: notices });
 }

@@ -1,6 +1,6 @@
 import { renderId } from '../../core/identity/identity-bar.ts';
 import { toast } from '../../core/message.ts';
-import { handle, keepName, onWho, typedName } from '../../core/player.ts';
+import { handle, onWho, storeName, typedName } from '../../core/player.ts';
 import { nameIn } from '../../shared/format.ts';
 
 const animals = ['Bull', 'Bear', 'Fox', 'Owl', 'Shark', 'Tiger', 'Hawk', 'Otter', 'Lynx', 'Panda'];
@@ -10,7 +10,7 @@ export function needName() {
   if (handle()) return;
   const typed = typedName().replace(/\W/g, '').slice(0, 15);
   const name = nameIn(typed) ?? `@${pick(animals)}${10_000 + Math.floor(90_000 * Math.random())}`;
-  keepName(name);
+  storeName(name);
   renderId();
   onWho();
   toast(`You play as ${name} on this device.`);

@@ -6,7 +6,7 @@ import { kv } from '../../panel/label-row.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { ago, pts, shortAddress } from '../../shared/format.ts';
-import { wayUp } from './korl-power.ts';
+import { tierProgress } from './korl-power.ts';
 import { v3Fn, v3Link } from './linking.ts';
 import { lockBox } from './locks/lock-box.ts';
 import { showTiers } from './tiers.ts';
@@ -38,7 +38,7 @@ function showStatus(box: HTMLElement, { perks }: MeRecord) {
   kv(box, 'Rent multiplier', `×${mult.toFixed(2)}`);
   const plots = TIERS[tier - 1]?.plots;
   if (plots) kv(box, 'More plots', `+${plots}`);
-  box.append(...wayUp(tier, hold, Boolean(wallet)));
+  box.append(...tierProgress(tier, hold, Boolean(wallet)));
   if (holder?.checked_at)
     box.append(
       el(

@@ -1,10 +1,10 @@
-import { outTo } from '../../core/notices.ts';
+import { closeOverlaysFirst } from '../../core/notices.ts';
 import { whenCalled } from '../../core/parts.ts';
 import { slot } from '../../core/slot.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { solutions } from '../../map/sync/refusing.ts';
 import { showKorlFold } from '../../panel/about-korl.ts';
-import { inTheCity } from '../../panel/in-the-city.ts';
+import { openInCity } from '../../panel/in-the-city.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { V3P } from '../../panel/screens.ts';
@@ -27,8 +27,8 @@ export function install() {
   globalThis.__tlwdBox = tlwdBox;
   CERR.no_wallet = 'Link your wallet first (Holder perks).';
   solutions.no_wallet = () => ({ way: { text: 'Link my wallet', press: linkHere } });
-  const toPerks = { text: 'Holder perks', press: () => inTheCity('holder') };
-  solutions.holder_only = () => ({ way: outTo(toPerks) });
+  const toPerks = { text: 'Holder perks', press: () => openInCity('holder') };
+  solutions.holder_only = () => ({ way: closeOverlaysFirst(toPerks) });
   CERR.wallet_first = 'Use your KORL Wallet today first (a swap or a send), then claim.';
   CG_IT.holder = {
     icon: '🐋',

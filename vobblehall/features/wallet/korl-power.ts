@@ -21,7 +21,7 @@ function card({ perks }: MeRecord) {
   box.append(
     el('small', null, '$KORL power'),
     el('h4', null, current ? `${current.name} · ${percent(current.rent)} rent` : 'No tier yet'),
-    ...wayUp(tier, hold, Boolean(wallet)),
+    ...tierProgress(tier, hold, Boolean(wallet)),
     perkList([
       ['Rent bonus', current ? percent(current.rent) : 'from 100K', Boolean(current)],
       ['More plots', current?.plots ? `+${current.plots}` : 'from 500K', Boolean(current?.plots)],
@@ -51,7 +51,7 @@ function percent(share: number) {
 }
 
 /** Shows the progress to the next tier. */
-export function wayUp(tier: number, hold: number, isLinked: boolean) {
+export function tierProgress(tier: number, hold: number, isLinked: boolean) {
   const next = TIERS[tier];
   const counted = `${v3s(hold)} $KORL counted.`;
   if (!next) return [el('small', null, `Top tier. ${counted}`)];

@@ -12,8 +12,8 @@ test("the message that links a wallet uses the city's time", async () => {
   await openCity({ player: '@anna' });
   vi.doMock('../../core/wallet/provider.ts', () => ({ callWallet: async () => '0x' }));
   const { provenWallet } = await import('./linking.ts');
-  const { cityNow, heardTime } = await import('../../shared/city-clock.ts');
-  heardTime(new Date(Date.now() + 15 * MINUTE).toISOString(), Date.now());
+  const { cityNow, syncTime } = await import('../../shared/city-clock.ts');
+  syncTime(new Date(Date.now() + 15 * MINUTE).toISOString(), Date.now());
   const { message } = await provenWallet('KORLAN Korl Zezo wallet', '0x1');
   const issued = Date.parse(message.split('Issued: ')[1] ?? '');
   expect(Math.abs(issued - cityNow())).toBeLessThan(MINUTE);

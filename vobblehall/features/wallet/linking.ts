@@ -10,7 +10,7 @@ import { ZEZO } from '../../map/state.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
 import { ask } from '../../shared/ask.ts';
 import { cityNow } from '../../shared/city-clock.ts';
-import { askEdge } from '../../shared/edge.ts';
+import { callEdgeFunction } from '../../shared/edge.ts';
 import { el, say } from '../../shared/elements.ts';
 import { shortAddress } from '../../shared/format.ts';
 import { ADB } from './korl-balance.ts';
@@ -90,7 +90,7 @@ export async function v3Fn(
 ) {
   if (button) button.disabled = true;
   try {
-    const perks = await askEdge<Perks>('zezo-wallet', body, await hdr());
+    const perks = await callEdgeFunction<Perks>('zezo-wallet', body, await hdr());
     // The player may go on before the city is reloaded.
     if (ZEZO.me) ZEZO.me.wallet = perks.wallet;
     say(line, success, 'up');

@@ -22,7 +22,7 @@ interface Transaction {
 export function txNotice(hash: string | null | undefined, label = '') {
   if (!hash) return;
   try {
-    remember({ h: hash, t: Date.now(), l: label.replace(/^[^\p{L}\p{N}]+/u, '').slice(0, 60) });
+    storeTransaction({ h: hash, t: Date.now(), l: label.replace(/^[^\p{L}\p{N}]+/u, '').slice(0, 60) });
     const note = noteFor(hash, label);
     const notes = noticeStack();
     // Running payments stay on top.
@@ -34,7 +34,7 @@ export function txNotice(hash: string | null | undefined, label = '') {
   }
 }
 
-function remember(transaction: Transaction) {
+function storeTransaction(transaction: Transaction) {
   const stored = ls<unknown>('korl-city-txs', []);
   lss('korl-city-txs', [transaction, ...(Array.isArray(stored) ? stored : [])].slice(0, MAX_STORED));
 }

@@ -1,11 +1,11 @@
 import { drawTurned } from '../../map/buildings/buildings.ts';
 import type { Moving } from '../../map/buildings/moving-layer.ts';
-import type { Thing } from '../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../map/buildings/standing-things.ts';
 import { spr } from '../../map/pictures/sprite-drawing.ts';
 import { TH, TW } from '../../map/plots/grid.ts';
 import type { Point, Surface } from '../../map/shapes/paint.ts';
 import { mR, mRot } from '../../map/view/turns.ts';
-import { isSeen, type View } from '../../map/view/view.ts';
+import { isVisible, type View } from '../../map/view/view.ts';
 
 export type Cell = readonly [u: number, v: number];
 type Draw = (surface: Surface, x: number, y: number) => void;
@@ -76,7 +76,7 @@ export function rotatableGrid(world: number, first: number, cells: number) {
     [u, v]: Cell,
     draw: Draw,
     { nearer = 0, wide = 60, tall = 80, answers = false } = {},
-  ): Thing {
+  ): StaticObject {
     const [x, y] = seen(u, v);
     const plot = answers && { plot: { x: first + Math.round(u), y: first + Math.round(v) } };
     return { depth: depth(u, v) + nearer, x, y, wide, tall, ...plot, draw: (surface) => draw(surface, x, y) };
@@ -138,7 +138,7 @@ export function clearOutside(surface: Surface, corners: readonly Point[]) {
 /** Returns the visible objects, from back to front. */
 export function visibleMovers(view: View, all: readonly Moving[]) {
   const isNear = ({ x, y, height }: Moving) =>
-    isSeen(view, ((x - y) * TW) / 2, ((x + y) * TH) / 2 - height / 2);
+    isVisible(view, ((x - y) * TW) / 2, ((x + y) * TH) / 2 - height / 2);
   return all.filter(isNear).sort(byDepth);
 }
 

@@ -19,7 +19,7 @@ import { drawRuin } from './ruins.ts';
 export const drawTile = slot((surface: Surface, tile: PlotTile, sx: number, sy: number) => {
   if (!tile.item || isGround(tile.item)) return;
   const middle = sy - ((sizeOf(tile) - 1) * TH) / 2;
-  drawTurned(surface, sx, quartersSeen(tile), () => v5DrawTile(surface, tile, sx, middle));
+  drawTurned(surface, sx, quartersOnScreen(tile), () => v5DrawTile(surface, tile, sx, middle));
 });
 
 /**
@@ -28,14 +28,14 @@ export const drawTile = slot((surface: Surface, tile: PlotTile, sx: number, sy: 
 export function drawTurned(surface: Surface, x: number, quarters: number, draw: () => void) {
   SPR.back = quarters >= 2;
   try {
-    if (quarters % 2) inMirror(surface, x, draw);
+    if (quarters % 2) drawMirrored(surface, x, draw);
     else draw();
   } finally {
     SPR.back = false;
   }
 }
 
-function inMirror(surface: Surface, x: number, draw: () => void) {
+function drawMirrored(surface: Surface, x: number, draw: () => void) {
   surface.save();
   surface.transform(-1, 0, 0, 1, 2 * x, 0);
   draw();
@@ -60,7 +60,7 @@ function kindOf({ item, x, y }: PlotTile) {
   return (item === 'flowers' && BEDS[(x + 2 * y) % BEDS.length]) || item || '';
 }
 
-export function quartersSeen(tile: PlotTile) {
+export function quartersOnScreen(tile: PlotTile) {
   return (v9Ori(tile) + 4 - (GR.up ? GR.r : 0)) % 4;
 }
 
@@ -72,9 +72,9 @@ export function v9Ori(tile: PlotTile) {
 
 /** By default, buildings face the street. */
 function v5Flip({ x, y }: PlotTile) {
-  return !isWay(x, y + 1) && isWay(x + 1, y);
+  return !isRoadOrPath(x, y + 1) && isRoadOrPath(x + 1, y);
 }
 
-function isWay(x: number, y: number) {
+function isRoadOrPath(x: number, y: number) {
   return roadLink(x, y) || tileAt(x, y)?.item === 'path';
 }

@@ -7,10 +7,10 @@ import { IF, IH } from '../shapes/bulk.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { castShadow } from '../shapes/shadows.ts';
 import { ZEZO } from '../state.ts';
-import type { SeenPlot } from '../view/view.ts';
+import type { RotatedPlot } from '../view/view.ts';
 
 /** Draws shadows until the sprites are loaded, which have their own. */
-export function castShadows(surface: Surface, plots: Iterable<SeenPlot>) {
+export function castShadows(surface: Surface, plots: Iterable<RotatedPlot>) {
   const { day, night, cloud } = CUR;
   const strength = (0.26 * day + 0.08 * night) * (1 - 0.55 * cloud);
   if (SPR.ok || strength <= 0.02) return;

@@ -12,12 +12,12 @@ import { buildingsChanged, justBuilt } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { GPx, GPy, GR, RD } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
-import { type SeenPlot, viewOf } from '../view/view.ts';
+import { type RotatedPlot, viewOf } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
 import { drawTile } from './buildings.ts';
 import { standForest } from './forest.ts';
 import { bigAnchor, stripAt } from './large-buildings.ts';
-import { standTile, whatCityPut } from './standing.ts';
+import { standTile, unownedContents } from './standing.ts';
 import { drawStaticOnly } from './static-only.ts';
 import { hasWind, inTheWind } from './wind.ts';
 
@@ -30,7 +30,7 @@ let changes = 0;
 /** What each plot showed when it was painted, by number. */
 const contentsWhenPainted: string[] = [];
 /** The plots of a chunk with animations, such as smoke or flags. */
-const animatedPlots = new WeakMap<Surface, SeenPlot[]>();
+const animatedPlots = new WeakMap<Surface, RotatedPlot[]>();
 
 const cache = chunkCache(paint, { light: lightNow, isAlone: true, spare: TOUCH ? 24 : 120 });
 
@@ -92,7 +92,7 @@ function around(x: number, y: number): Bounds {
 
 /** All data about a plot, or about the large building on it, that affects its picture. */
 function contentsOf(x: number, y: number) {
-  return JSON.stringify(bigAnchor({ x, y }) ?? tileAt(x, y)) + whatCityPut(x, y);
+  return JSON.stringify(bigAnchor({ x, y }) ?? tileAt(x, y)) + unownedContents(x, y);
 }
 
 function* paint(surface: Surface, { left, top, right, bottom }: Bounds, follow: Follow) {
@@ -123,7 +123,7 @@ const lives = cachedPerCity(() => new Map<number, boolean>());
 let trial: Surface | undefined;
 
 /** Whether a plot is animated, or has no sprite to hide moving objects with. */
-function isAnimated([x, y, , , sx, sy]: SeenPlot) {
+function isAnimated([x, y, , , sx, sy]: RotatedPlot) {
   const key = 2 * ((GR.r * CN + x) * CN + y) + Number(hasWind());
   const cached = lives().get(key);
   if (cached !== undefined) return cached;

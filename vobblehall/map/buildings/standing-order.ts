@@ -7,7 +7,7 @@ import { SPR } from '../pictures/sprites.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { GPx, GPy, GR, RD } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
-import { isSeen, type View } from '../view/view.ts';
+import { isVisible, type View } from '../view/view.ts';
 import { isMoving, isZooming } from '../view/zooming.ts';
 import { castShadows } from './cast-shadows.ts';
 import { animatedPlotsOn, cityChunks, drawUncached } from './city-chunks.ts';
@@ -43,7 +43,7 @@ export function addP(
 }
 
 /** Returns what `addP` has collected, from back to front, and starts over. */
-export function takeMoving() {
+export function collectMoving() {
   const movers = moving.sort((one, other) => one.depth - other.depth);
   moving = [];
   return movers;
@@ -55,8 +55,8 @@ export function isClose({ zoom, sharpness }: View) {
 
 /** Draws buildings and moving objects from back to front. */
 export function drawStanding(surface: Surface, view: View) {
-  const movers = takeMoving();
-  isLively = movers.some(({ x, y }) => isSeen(view, GPx(x, y), GPy(x, y)));
+  const movers = collectMoving();
+  isLively = movers.some(({ x, y }) => isVisible(view, GPx(x, y), GPy(x, y)));
   const scale = view.zoom * view.sharpness;
   if (isZooming() && isShown(surface)) {
     drawZooming(surface, view, movers);
@@ -72,33 +72,33 @@ export function drawStanding(surface: Surface, view: View) {
     drawChunks(surface, chunks);
     drawMoving(surface, chunks, withAnimatedPlots(movers, chunks));
     const { e, f } = surface.getTransform();
-    lastStill = { position: { scale, e, f, turn: GR.r }, view, chunks, at: performance.now() };
+    lastFrame = { position: { scale, e, f, turn: GR.r }, view, chunks, at: performance.now() };
     if (!isMoving()) betweenFrames('the city from afar', paintStandCache);
   } else if (usesChunks && isShown(surface) && hasSnapshot(surface)) drawZooming(surface, view, movers);
   else drawUncached(() => drawOneByOne(surface, view, movers));
 }
 
 /** The last frame before a zoom. */
-let lastStill: { position: Position; view: View; chunks: Chunk[]; at: number } | undefined;
+let lastFrame: { position: Position; view: View; chunks: Chunk[]; at: number } | undefined;
 const MAX_FRAME_MS = 200;
 
 function drawZooming(surface: Surface, view: View, movers: Moving[]) {
-  if (lastStill && performance.now() - lastStill.at < MAX_FRAME_MS) {
-    const { position, view, chunks } = lastStill;
+  if (lastFrame && performance.now() - lastFrame.at < MAX_FRAME_MS) {
+    const { position, view, chunks } = lastFrame;
     takeSnapshot(surface, position, view, (onto) => {
       drawChunks(onto, chunks);
       drawMoving(onto, chunks, withAnimatedPlots(movers, chunks));
     });
   }
-  lastStill = undefined;
+  lastFrame = undefined;
   const paint = (onto: Surface, part: View, scale: number) =>
-    isClose(view) ? oneByOne(onto, part, movers) : fromAfar(onto, scale, movers);
+    isClose(view) ? drawPlotByPlot(onto, part, movers) : drawFromAfar(onto, scale, movers);
   const { a: scale } = surface.getTransform();
   const city = lastStandCache();
   drawFromSnapshot(surface, view, paint, city && (() => drawPicture(surface, scale, city)));
 }
 
-function* fromAfar(surface: Surface, scale: number, movers: readonly Moving[]): Drawing {
+function* drawFromAfar(surface: Surface, scale: number, movers: readonly Moving[]): Drawing {
   drawPicture(surface, scale);
   yield;
   drawMovers(surface, movers);
@@ -121,14 +121,14 @@ function withAnimatedPlots(movers: Moving[], chunks: Chunk[]) {
 
 /** Draws without the cache, which looks the same but is slower. */
 export function drawOneByOne(surface: Surface, view: View, movers: readonly Moving[]) {
-  const drawing = oneByOne(surface, view, movers);
+  const drawing = drawPlotByPlot(surface, view, movers);
   while (!drawing.next().done);
 }
 
 /** Plots to draw before yielding. */
 const PLOTS_PER_SLICE = 16;
 
-function* oneByOne(surface: Surface, view: View, movers: readonly Moving[]): Drawing {
+function* drawPlotByPlot(surface: Surface, view: View, movers: readonly Moving[]): Drawing {
   castShadows(surface, view.plots);
   standForest(surface, 'behind', view);
   const drawMover = ({ draw }: Moving) => attempt(surface, 'something that moves', () => draw(surface));

@@ -6,7 +6,7 @@ import type { View } from '../view/view.ts';
 import { drawMoving, type Moving } from './moving-layer.ts';
 
 /** A static object in a world other than the main city. */
-export interface Thing {
+export interface StaticObject {
   /** Objects with a greater depth are in front. */
   depth: number;
   /** Its position, and how far it reaches to each side and up, in world pixels. */
@@ -26,39 +26,39 @@ const MAX_CACHED_SCALE = 3;
  * Draws cached static objects with moving ones among them, both sorted from back to front. Call `invalidate` after
  * changes.
  */
-export function standingThings(
-  things: () => readonly Thing[],
+export function staticObjectLayer(
+  things: () => readonly StaticObject[],
   drawMissing: (surface: Surface, view: View) => void,
 ) {
   const layer = cachedLayer(
-    (surface, part, follow) => paintThings(surface, part, things(), follow),
+    (surface, part, follow) => paintObjects(surface, part, things(), follow),
     drawMissing,
   );
   const drawThings = (surface: Surface, view: View, movers: readonly Moving[]) => {
-    if (surface.getTransform().a > MAX_CACHED_SCALE) drawOneByOne(surface, thingsIn(view, things()), movers);
+    if (surface.getTransform().a > MAX_CACHED_SCALE) drawOneByOne(surface, objectsIn(view, things()), movers);
     else drawMoving(surface, layer(surface, view), movers);
   };
   return Object.assign(drawThings, { invalidate: layer.invalidate });
 }
 
-export function paintThings(
+export function paintObjects(
   surface: Surface,
   part: Bounds,
-  things: readonly Thing[],
+  things: readonly StaticObject[],
   follow: Follow = (_, draw) => draw(),
 ) {
-  attemptEach(surface, 'something that stands', thingsIn(part, things), (thing) =>
+  attemptEach(surface, 'something that stands', objectsIn(part, things), (thing) =>
     follow(thing.depth, () => thing.draw(surface)),
   );
 }
 
-export function thingsIn({ left, top, right, bottom }: Bounds, things: readonly Thing[]) {
+export function objectsIn({ left, top, right, bottom }: Bounds, things: readonly StaticObject[]) {
   return things.filter(
     ({ x, y, wide, tall }) => x + wide > left && x - wide < right && y + wide > top && y - tall < bottom,
   );
 }
 
-function drawOneByOne(surface: Surface, things: readonly Thing[], movers: readonly Moving[]) {
+function drawOneByOne(surface: Surface, things: readonly StaticObject[], movers: readonly Moving[]) {
   const all = [...things, ...movers].sort((one, other) => one.depth - other.depth);
   attemptEach(surface, 'something that stands', all, ({ draw }) => draw(surface));
 }

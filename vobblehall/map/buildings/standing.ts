@@ -23,7 +23,7 @@ export const v4Stand = slot(
 );
 
 /** Identifies what the city shows on an unowned plot. Cached chunks are repainted when it changes. */
-export const whatCityPut = slot((_x: number, _y: number) => '');
+export const unownedContents = slot((_x: number, _y: number) => '');
 
 /** Draws everything on a plot. (sx, sy) is its middle. */
 export const standTile = slot((surface: Surface, x: number, y: number, sx: number, sy: number) => {

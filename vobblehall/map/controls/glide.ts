@@ -10,7 +10,7 @@ const MAX_SPEED = 4;
 /** The share of its speed that the map keeps each millisecond. */
 const FRICTION = 0.9935;
 const MIN_SPEED = 0.02;
-const WAY_BACK = 320;
+const RETURN_MS = 320;
 
 let request = 0;
 /** The last position that was set here, to detect other movements. */
@@ -22,7 +22,7 @@ export function install() {
     const canvas = cv();
     if (!canvas || request || PB.act || document.hidden) return;
     const most = 0.6 * Math.min(canvas.clientWidth, canvas.clientHeight);
-    const distance = wayBack(isLively ? undefined : worldNow()?.land);
+    const distance = offsetToWorld(isLively ? undefined : worldNow()?.land);
     if (distance && Math.hypot(distance.x, distance.y) > most) goBack(distance, () => {});
   }, 1500);
 }
@@ -41,7 +41,7 @@ export function glide(speed: Plot, done: () => void) {
   let y = Math.max(-MAX_SPEED, Math.min(MAX_SPEED, speed.y));
   const step = (elapsed: number) => {
     move(x * elapsed, y * elapsed);
-    const remaining = FRICTION ** elapsed * (wayBack() ? 0.8 : 1);
+    const remaining = FRICTION ** elapsed * (offsetToWorld() ? 0.8 : 1);
     x *= remaining;
     y *= remaining;
     return Math.hypot(x, y) > MIN_SPEED;
@@ -51,7 +51,7 @@ export function glide(speed: Plot, done: () => void) {
 
 /** Moves the world back into the middle of the screen if it is out of view. */
 export function settle(done: () => void) {
-  const distance = wayBack();
+  const distance = offsetToWorld();
   if (distance) goBack(distance, done);
   else done();
 }
@@ -61,7 +61,7 @@ function goBack(distance: Plot, done: () => void) {
   let moved = 0;
   const step = (elapsed: number) => {
     time += elapsed;
-    const share = 1 - (1 - Math.min(1, time / WAY_BACK)) ** 3;
+    const share = 1 - (1 - Math.min(1, time / RETURN_MS)) ** 3;
     move(distance.x * (share - moved), distance.y * (share - moved));
     moved = share;
     return share < 1;
@@ -90,7 +90,7 @@ function move(x: number, y: number) {
 }
 
 /** How far the camera has to move until the middle of the screen shows the world. Null if it does already. */
-function wayBack(wide = worldNow()?.edges.across): Plot | null {
+function offsetToWorld(wide = worldNow()?.edges.across): Plot | null {
   const canvas = cv();
   const edges = worldNow()?.edges;
   const viewed = middleOfView();

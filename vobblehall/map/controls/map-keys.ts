@@ -1,4 +1,4 @@
-import { isFor } from '../../core/page/keys.ts';
+import { isKeyFor } from '../../core/page/keys.ts';
 import { $ } from '../../shared/elements.ts';
 import { ON_THE_GROUND } from '../frame/layers.ts';
 import { TH, TW } from '../plots/grid.ts';
@@ -27,7 +27,7 @@ export function install() {
   if (!canvas) return;
   canvas.tabIndex = 0;
   canvas.addEventListener('keydown', (event) => {
-    if (!isFor('zezo', event)) return;
+    if (!isKeyFor('zezo', event)) return;
     const direction = ARROW_DIRECTIONS[event.key];
     if (direction) go(canvas, ...direction);
     else if (event.key === 'Enter' && reached) {

@@ -1,6 +1,6 @@
 import { $ } from '../../shared/elements.ts';
 import { v3Mine } from '../plots/identity.ts';
-import { toTheCity, v5World } from '../showing.ts';
+import { returnToCity, v5World } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { firstLook } from '../sync/loading.ts';
 import { cv, zezoFocus, zezoHome, zoomAt } from '../view/camera.ts';
@@ -12,7 +12,7 @@ const places: Record<string, () => void> = {
   out: () => zoom(0.8),
   me: showOwnLand,
   dt() {
-    toTheCity();
+    returnToCity();
     ZEZO.zoom = 1;
     zezoFocus(35, 35);
   },

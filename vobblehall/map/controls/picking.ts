@@ -2,7 +2,7 @@ import { isRoad } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
 import { stripAt } from '../buildings/large-buildings.ts';
 import { standTile } from '../buildings/standing.ts';
-import { type Thing, thingsIn } from '../buildings/standing-things.ts';
+import { objectsIn, type StaticObject } from '../buildings/standing-things.ts';
 import { WORLDS } from '../frame/layers.ts';
 import { labelAt } from '../labels/labels.ts';
 import { CUR, inLight } from '../light/light.ts';
@@ -42,7 +42,7 @@ export function install() {
   });
 }
 
-type Standing = Pick<Thing, 'plot' | 'draw'>;
+type Standing = Pick<StaticObject, 'plot' | 'draw'>;
 
 /** Draws one pixel of each nearby object, and returns the frontmost one that is visible there. */
 function standingAt(px: number, py: number): Plot | undefined {
@@ -76,7 +76,7 @@ function standingAt(px: number, py: number): Plot | undefined {
 function standingNear(x: number, y: number): Standing[] {
   const world = WORLDS.get(ZEZO.world);
   if (world) {
-    const near = thingsIn({ left: x, top: y, right: x, bottom: y }, world.standing?.() ?? []);
+    const near = objectsIn({ left: x, top: y, right: x, bottom: y }, world.standing?.() ?? []);
     return near.sort((one, other) => one.depth - other.depth);
   }
   return plotsNear(x, y)

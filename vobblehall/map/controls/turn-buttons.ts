@@ -1,4 +1,4 @@
-import { isFor } from '../../core/page/keys.ts';
+import { isKeyFor } from '../../core/page/keys.ts';
 import { $, el } from '../../shared/elements.ts';
 import { worldArrived } from '../showing.ts';
 import { mapCanTurn, mapRotate } from '../view/view-turn.ts';
@@ -34,6 +34,6 @@ export function install() {
   window.addEventListener('keydown', (event) => {
     const direction = { q: -1, e: 1 }[event.key.toLowerCase()];
     if (!direction || event.ctrlKey || event.metaKey || event.altKey) return;
-    if (isFor('zezo', event) && mapCanTurn()) mapRotate(direction);
+    if (isKeyFor('zezo', event) && mapCanTurn()) mapRotate(direction);
   });
 }

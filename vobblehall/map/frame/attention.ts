@@ -20,7 +20,7 @@ let scrolledAt = NEVER;
 let busyAt = NEVER;
 let touchedAt = NEVER;
 let zoomedAt = NEVER;
-let seenZoom = 0;
+let lastZoom = 0;
 
 export function watchPlayer() {
   const watched = { capture: true, passive: true };
@@ -38,8 +38,8 @@ export function watchPlayer() {
 
 /** Detects whether the player has zoomed. */
 export function detectMovement(now: number) {
-  if (ZEZO.zoom !== seenZoom) zoomedAt = now;
-  seenZoom = ZEZO.zoom;
+  if (ZEZO.zoom !== lastZoom) zoomedAt = now;
+  lastZoom = ZEZO.zoom;
 }
 
 export function isScrolling(now: number) {

@@ -3,7 +3,7 @@ import { glowImg } from '../light/glow.ts';
 import { CUR } from '../light/light.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { inWorld } from '../view/camera.ts';
-import { isSeen, type View } from '../view/view.ts';
+import { isVisible, type View } from '../view/view.ts';
 import { KORL_ZEZO, worldNow } from '../worlds.ts';
 
 /** Half the size of a shadow, in world pixels. */
@@ -30,7 +30,7 @@ export function drawCloudShadows(surface: CanvasRenderingContext2D, view: View) 
     const travelled = 1490 * index + view.seconds * (22 + ((7 * index) % 12));
     const x = middle.x + (travelled % PATH) - PATH / 2;
     const y = middle.y + (index + 0.5 - clouds / 2) * CLOUD_SPACING;
-    if (isSeen(near, x, y))
+    if (isVisible(near, x, y))
       surface.drawImage(shadow, x - HALF_WIDTH, y - HALF_HEIGHT, 2 * HALF_WIDTH, 2 * HALF_HEIGHT);
   }
   surface.globalAlpha = 1;

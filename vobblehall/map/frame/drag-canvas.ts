@@ -57,8 +57,8 @@ export function pbDraw(draw: () => void) {
     movedAt = now;
   }
   try {
-    if (!painting || !isGood(painting, canvas, cam, now)) painting = paint(canvas, cam, now, draw);
-    slide(painting, canvas, cam);
+    if (!painting || !isUsable(painting, canvas, cam, now)) painting = paint(canvas, cam, now, draw);
+    drawShifted(painting, canvas, cam);
     return true;
   } catch (error) {
     console.error('The map is drawn without the drag canvas', error);
@@ -67,7 +67,7 @@ export function pbDraw(draw: () => void) {
   }
 }
 
-function isGood(
+function isUsable(
   { width, height, zoom, world, margin, ...painted }: Painting,
   canvas: HTMLCanvasElement,
   cam: Plot,
@@ -101,7 +101,7 @@ function paint(
   return { width, height, zoom: ZEZO.zoom, world: ZEZO.world, margin, cam, at: now, sharpness };
 }
 
-function slide(
+function drawShifted(
   { width, height, margin, sharpness, ...painted }: Painting,
   canvas: HTMLCanvasElement,
   cam: Plot,

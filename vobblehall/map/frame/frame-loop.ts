@@ -5,7 +5,7 @@ import { zezoDraw } from '../showing.ts';
 import { cv, keepMiddle } from '../view/camera.ts';
 import { busyFrameTime, detectMovement, isScrolling, watchPlayer } from './attention.ts';
 import { PB } from './drag-canvas.ts';
-import { followGraphics, frameCame, frameDrawn, frameTime } from './pace.ts';
+import { followGraphics, frameDrawn, frameStarted, frameTime } from './pace.ts';
 
 const NEVER = Number.NEGATIVE_INFINITY;
 /** Milliseconds. After a frame that took longer, a resized map isn't redrawn immediately. */
@@ -55,12 +55,12 @@ export function coverPage(cover: HTMLDialogElement, closed: () => void, reopen: 
 }
 
 /** Leads back to the place where the player is, unless that is the page itself. */
-export function wayHere() {
+export function reopenCover() {
   return [...covers.values()].at(-1);
 }
 
 /** Pauses the map while a dialog covers nearly the whole page. */
-export function pauseUnder(cover: HTMLDialogElement) {
+export function pauseWhileOpen(cover: HTMLDialogElement) {
   covers.set(cover, undefined);
   const wake = () => covers.delete(cover) && zezoLoop();
   cover.addEventListener('close', wake, { once: true });
@@ -82,7 +82,7 @@ function step(now: number) {
   const interval = Math.max(frameTime(), busyFrameTime(now));
   const waited = now - drawnAt;
   if (waited <= interval) return;
-  frameCame(now, drawnAt === NEVER ? interval : waited - (paintingTime - painted), interval);
+  frameStarted(now, drawnAt === NEVER ? interval : waited - (paintingTime - painted), interval);
   drawnAt = now;
   const began = performance.now();
   painted = paintingTime;

@@ -1,7 +1,7 @@
 import { $ } from '../../shared/elements.ts';
-import { takeMoving } from '../buildings/standing-order.ts';
+import { collectMoving } from '../buildings/standing-order.ts';
 import { startWithSnapshot } from '../buildings/zoom-snapshot.ts';
-import { drawCachedGround, leaveGround } from '../ground/cached-ground.ts';
+import { drawCachedGround, freeGround } from '../ground/cached-ground.ts';
 import { clearLabels } from '../labels/labels.ts';
 import { miniMap } from '../labels/mini-map.ts';
 import { CUR, envUpdate, inLight } from '../light/light.ts';
@@ -42,7 +42,7 @@ export function install() {
   worldArrived.after('pictures of other worlds', () => {
     clearChunks();
     freeUnusedPages();
-    leaveGround();
+    freeGround();
   });
   ownLight.fill('other worlds', () => WORLDS.get(ZEZO.world)?.light);
   weatherHere.wrap('other worlds', (same) => (city) => (WORLDS.get(ZEZO.world)?.weather ?? same)(city));
@@ -62,7 +62,7 @@ function zezoDraw0(target: Screen, cam: Plot) {
   sprTick();
   clearLabels();
   // Drops moving objects of another world.
-  takeMoving();
+  collectMoving();
   GR.r = grR();
   const view = viewOf(target, cam, sharpnessNow());
   const surface = prepare(target, view.sharpness);
@@ -85,7 +85,7 @@ function drawWorld(surface: Surface, view: View, cam: Plot, { map }: World) {
   GR.up = true;
   toWorld(surface, view, cam);
   drawLayers(surface, view, { map });
-  attemptEach(surface, 'something that moves', takeMoving(), ({ draw }) => draw(surface));
+  attemptEach(surface, 'something that moves', collectMoving(), ({ draw }) => draw(surface));
   drawLayers(surface, view, OVER_WORLDS);
 }
 

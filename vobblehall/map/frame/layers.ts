@@ -1,6 +1,6 @@
 import { slot } from '../../core/slot.ts';
 import { drawStanding } from '../buildings/standing-order.ts';
-import type { Thing } from '../buildings/standing-things.ts';
+import type { StaticObject } from '../buildings/standing-things.ts';
 import { drawGround } from '../ground/ground.ts';
 import { drawLand } from '../ground/land.ts';
 import { drawClanNames, drawDistrictNames } from '../labels/district-names.ts';
@@ -109,7 +109,7 @@ export interface World {
   /** Drawn in world pixels. Objects that it passes to `addP` are drawn above, from back to front. */
   map: Layer;
   /** Objects that taps can select. */
-  standing?(): readonly Thing[];
+  standing?(): readonly StaticObject[];
   /** For worlds whose light never changes. */
   light?: Light;
   /** Adapts the city's weather to this world. */

@@ -56,7 +56,7 @@ export function followGraphics() {
 }
 
 /** Adjusts sharpness and frame rate to the time between frames. */
-export function frameCame(now: number, waited: number, interval: number) {
+export function frameStarted(now: number, waited: number, interval: number) {
   openedAt ??= now;
   isOpen = now - openedAt > OPENING;
   if (!isOpen) return;

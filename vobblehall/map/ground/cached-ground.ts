@@ -10,7 +10,7 @@ import type { View } from '../view/view.ts';
 import { isMoving, isZooming } from '../view/zooming.ts';
 import { clearBlocks } from './block-cache.ts';
 import { changedGround, isFar, prepareGround } from './ground.ts';
-import { freeSpareCanvases, groundLight, paintGroundCache, seenGroundCache } from './whole-ground.ts';
+import { freeSpareCanvases, freshGroundCache, groundLight, paintGroundCache } from './whole-ground.ts';
 
 const EVERYWHERE = {
   left: Number.NEGATIVE_INFINITY,
@@ -46,7 +46,7 @@ export function drawCachedGround(surface: Surface, view: View, drawAll: (surface
   }
   const isWhole = isFar(view.zoom * view.sharpness);
   const last = source;
-  source = isWhole ? seenGroundCache() : distSig();
+  source = isWhole ? freshGroundCache() : distSig();
   // Prepares the picture of the whole ground for the next zoom.
   if (!isWhole && !isMoving()) betweenFrames('the whole ground', paintGroundCache);
   if (source !== last) layer.invalidate(EVERYWHERE);
@@ -71,7 +71,7 @@ function drawOnPixels(surface: Surface, smoothing: ImageSmoothingQuality = 'high
 }
 
 /** Frees memory after the player has left for another world. */
-export function leaveGround() {
+export function freeGround() {
   clearBlocks();
   freeSpareCanvases();
 }

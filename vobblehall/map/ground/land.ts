@@ -29,7 +29,7 @@ export function drawLand(surface: Surface) {
 }
 
 /** The visible part of the ground, in plots. Undefined if the city covers the whole screen. */
-export function seenBeyond(surface: Surface) {
+export function visibleLand(surface: Surface) {
   const corners = cornersOf(surface);
   if (corners.every(isInCity)) return;
   const columns = corners.map(({ x, y }) => y / TH + x / TW);

@@ -36,7 +36,7 @@ export function groundCache() {
 }
 
 /** Like `groundCache`, but also repaints the ground if it has changed. */
-export function seenGroundCache() {
+export function freshGroundCache() {
   if (isHurried()) paintGroundCache(performance.now() + SLICE_MS);
   else betweenFrames('the whole ground', paintGroundCache);
   return groundCache();

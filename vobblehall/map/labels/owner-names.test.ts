@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { keepSignIn } from '../../core/player.ts';
+import { storeSignIn } from '../../core/player.ts';
 import { ZEZO } from '../state.ts';
 import { plot } from '../sync/city-for-tests.ts';
 import { clearLabels } from './labels.ts';
@@ -26,7 +26,7 @@ function createElement() {
 
 test("a friend's name fits next to the player's, as does that of the selected plot's owner", async () => {
   vi.stubGlobal('document', { createElement, getElementById: () => null });
-  keepSignIn({ at: '', rt: '', exp: 0, handle: '@tom' });
+  storeSignIn({ at: '', rt: '', exp: 0, handle: '@tom' });
   const drawn: (string | undefined)[] = [];
   const surface = {
     canvas: { width: 9000, height: 9000 },

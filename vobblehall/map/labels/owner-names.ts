@@ -11,7 +11,7 @@ import { heightOn } from '../shapes/bulk.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { GPx, GPy, GR } from '../view/projection.ts';
-import { isSeen, type View } from '../view/view.ts';
+import { isVisible, type View } from '../view/view.ts';
 import { drawLabel, type Label } from './labels.ts';
 
 declare module '../state.ts' {
@@ -96,7 +96,7 @@ function putOwner(surface: Surface, view: View, land: readonly Placed[], lines =
   let tried = 0;
   for (const { tile, x, y, seenX, seenY } of land) {
     const height = heightOf(tile);
-    if (!isSeen(view, seenX, seenY) || isHidden(x, y, height)) continue;
+    if (!isVisible(view, seenX, seenY) || isHidden(x, y, height)) continue;
     sign ??= ownerSign(tile);
     for (let line = 0; line < lines; line++)
       if (

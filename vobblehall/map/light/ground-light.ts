@@ -9,7 +9,7 @@ const DARK: Night = [[6, 10, 32], 0.66];
 export const MOONLIT: Night = [[18, 42, 96], 0.6];
 const DUSK: Rgb = [70, 36, 110];
 
-function nightHere() {
+function nightShade() {
   return CUR.w === 'snow' ? MOONLIT : DARK;
 }
 
@@ -23,7 +23,7 @@ function shades([colour, thickness]: Night) {
 }
 
 /** Fills the current path with these layers. */
-export function shadeGround(surface: CanvasRenderingContext2D, by = nightHere()) {
+export function shadeGround(surface: CanvasRenderingContext2D, by = nightShade()) {
   for (const [colour, thickness] of shades(by)) {
     surface.fillStyle = `rgba(${colour},${thickness.toFixed(3)})`;
     surface.fill();
@@ -31,6 +31,6 @@ export function shadeGround(surface: CanvasRenderingContext2D, by = nightHere())
 }
 
 /** The colour that ground has below these layers. */
-export function shadedGround(colour: Rgb, by = nightHere()) {
+export function shadedGround(colour: Rgb, by = nightShade()) {
   return shades(by).reduce((so, [shade, thickness]) => blend(so, shade, thickness), colour);
 }

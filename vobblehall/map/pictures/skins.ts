@@ -3,7 +3,7 @@ import { CUR } from '../light/light.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { drawCached } from './cached-sprites.ts';
 import { boundsOn } from './small-pages.ts';
-import { boxOf, drawLooks, requestDayPage, seenSide, snowOn, spr } from './sprite-drawing.ts';
+import { boxOf, drawLooks, requestDayPage, snowOn, spr, visibleSide } from './sprite-drawing.ts';
 import { scaleOf } from './sprite-sizes.ts';
 import { type Look, SPR } from './sprites.ts';
 
@@ -20,7 +20,7 @@ const SKIN = new Map<string, readonly [string, string, string, string]>([
 /** Like `spr`, but in a skin. */
 export const sprSkin = slot(
   (surface: Surface, code: string, skin: string | null | undefined, x: number, y: number, scale = 1) => {
-    const side = SPR.ok && skin ? seenSide(code) : code;
+    const side = SPR.ok && skin ? visibleSide(code) : code;
     const sprite = SPR.ok && skin && SPR.m.get(side);
     const day = sprite && skinCv(side, skin, 'd');
     const night = sprite && skinCv(side, skin, 'n');

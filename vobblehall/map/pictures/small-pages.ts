@@ -1,4 +1,4 @@
-import { savesData } from '../../core/parts.ts';
+import { isDataSaverOn } from '../../core/parts.ts';
 import { $ } from '../../shared/elements.ts';
 
 /** Atlas pages at half size, for the zoomed-out view. */
@@ -34,5 +34,5 @@ export const fullPagesNeeded = new Promise<void>((begin) => {
  */
 export function watchForInteraction() {
   for (const sign of ['pointermove', 'pointerdown', 'keydown'])
-    $('ccv')?.addEventListener(sign, () => savesData() || requestFullPages(), { once: true });
+    $('ccv')?.addEventListener(sign, () => isDataSaverOn() || requestFullPages(), { once: true });
 }

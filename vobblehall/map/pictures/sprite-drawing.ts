@@ -12,7 +12,7 @@ import { type Look, missPage, SPR, type Sprite, sprLoad2, sprPage } from './spri
 
 /** Draws a sprite at (x, y). Returns false if it isn't loaded, so that the caller can draw a shape. */
 export const spr = slot((surface: Surface, code: string, x: number, y: number, scale = 1) => {
-  const sprite = SPR.ok && SPR.m.get(seenSide(code));
+  const sprite = SPR.ok && SPR.m.get(visibleSide(code));
   if (!sprite) return false;
   if (!hasPage(sprite)) {
     missPage(sprite.p, surface);
@@ -76,7 +76,7 @@ export function snowOn(
 }
 
 /** The code of the building's back, if that is wanted and loaded. */
-export function seenSide(code: string) {
+export function visibleSide(code: string) {
   const behind = SPR.back && SPR.m.get(`${code}@b`);
   if (!behind) return code;
   sprLoad2();

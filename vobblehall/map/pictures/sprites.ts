@@ -118,7 +118,7 @@ const ON_DEMAND = /^(f[uk]_|hat_|look_)/;
 let isRequested = false;
 let requestedAt = 0;
 /** When the atlas or the last of its first pages arrived. */
-let cameAt = 0;
+let loadedAt = 0;
 let wantsBackViews = false;
 /** The world that the player is flying to. */
 let nextWorld = 0;
@@ -127,7 +127,7 @@ let outdoors = new Set<number>();
 /** Pages that were requested although the current world doesn't need them. */
 const requested = new Set<number>();
 /** Those requested when the player left for another world. */
-let leaving: number[] = [];
+let previousWorldPages: number[] = [];
 /** By file. */
 const requests = new Map<string, Promise<void>>();
 const failures = new Map<string, { times: number; at: number }>();
@@ -149,7 +149,7 @@ export function install() {
 
 /** Call this when the city opens: its first drawing waits for the sprites from now on. */
 export async function sprLoad() {
-  requestedAt = cameAt = performance.now();
+  requestedAt = loadedAt = performance.now();
   await readPictures();
 }
 
@@ -162,7 +162,7 @@ export async function readPictures() {
     isRequested = false;
     return;
   }
-  cameAt = performance.now();
+  loadedAt = performance.now();
   SPR.R = atlas.R || 3;
   SPR.pages = atlas.pages;
   envUpdate();
@@ -174,7 +174,7 @@ export async function readPictures() {
   const arrivals = atlas.pages.map(async (record, page) => {
     if (!isFirst(record, page)) return;
     await loadNeededPage(page, look);
-    cameAt = performance.now();
+    loadedAt = performance.now();
   });
   await Promise.all(arrivals);
   SPR.m = new Map(Object.entries(atlas.sprites));
@@ -228,7 +228,7 @@ async function fetchInTurn(files: string[]) {
 /** Whether the first drawing should wait for the sprites. */
 export function areSpritesNear() {
   return (
-    isRequested && !SPR.ok && performance.now() < Math.min(cameAt + MAX_GAP_MS, requestedAt + MAX_WAIT_MS)
+    isRequested && !SPR.ok && performance.now() < Math.min(loadedAt + MAX_GAP_MS, requestedAt + MAX_WAIT_MS)
   );
 }
 
@@ -394,7 +394,7 @@ export function sprLoad2() {
 /** Preloads the pages of another world. */
 export function preloadWorld(world: number) {
   nextWorld = world;
-  if (world !== ZEZO.world) leaving = [...requested];
+  if (world !== ZEZO.world) previousWorldPages = [...requested];
   sprMore();
 }
 
@@ -409,8 +409,8 @@ export function requestPicture(code: string) {
 /** Frees pages that are no longer needed: those of other worlds, buildings from behind, and night pictures by day. */
 export function freeUnusedPages() {
   // If they are still needed, they are requested again.
-  for (const page of leaving) requested.delete(page);
-  leaving = [];
+  for (const page of previousWorldPages) requested.delete(page);
+  previousWorldPages = [];
   wantsBackViews = false;
   for (const [page, record] of SPR.pages.entries()) {
     const needed = looksOf(page, record);

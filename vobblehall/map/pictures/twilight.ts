@@ -63,7 +63,7 @@ function mix({ data: day, width }: ImageData, night: Uint8ClampedArray, { d: sca
     let share = nightfall;
     if (light > 5100) {
       const y = Math.floor(start / 4 / width);
-      const isLit = rise(-0.3, 0.3, 1.6 * lamps - 0.3 - patience((x - e) / scale, (y - f) / scale));
+      const isLit = rise(-0.3, 0.3, 1.6 * lamps - 0.3 - lightingTime((x - e) / scale, (y - f) / scale));
       share += (1 - share) * isLit * Math.min(1, (light - 5100) / 15300);
     }
     const [byDay, byNight] = [dayAlpha * (1 - share), nightAlpha * share];
@@ -77,7 +77,7 @@ function mix({ data: day, width }: ImageData, night: Uint8ClampedArray, { d: sca
 }
 
 /** When a window is lit, from 0 to 1, so that not all turn on at once. */
-function patience(x: number, y: number) {
+function lightingTime(x: number, y: number) {
   return 0.5 + 0.5 * Math.sin(0.45 * x + 0.8 * Math.sin(0.2 * y)) * Math.cos(0.31 * y);
 }
 

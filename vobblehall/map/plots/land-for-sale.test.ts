@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { keepSignIn } from '../../core/player.ts';
+import { storeSignIn } from '../../core/player.ts';
 import { ZEZO } from '../state.ts';
 import { whyNotOwn } from './land-for-sale.ts';
 
@@ -11,7 +11,7 @@ test.each([
 ])(
   'on Zare Vurez, %s keeps a player of level %i with %i plots from one more',
   (code, level, plots, [x = 0, y = 0]) => {
-    keepSignIn({ at: '', rt: '', exp: 0, handle: '@Anna' });
+    storeSignIn({ at: '', rt: '', exp: 0, handle: '@Anna' });
     const own = Array.from({ length: plots }, (_, index) => ({ x: 110, y: 110 + index, handle: '@Anna' }));
     const map = Object.fromEntries(own.map((plot) => [`${plot.x},${plot.y}`, plot]));
     Object.assign(ZEZO, { map, me: { level, max_tiles: 9, balance: 0 } });

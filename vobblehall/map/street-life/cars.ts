@@ -2,7 +2,7 @@ import type { TrafficRow } from '../../../records/city.ts';
 import { anyOf, between } from '../../shared/chance.ts';
 import { myKey } from '../plots/identity.ts';
 import type { Plot } from '../state.ts';
-import { isDriven, isRoomFor, type LaneCar, nextWay } from './driving.ts';
+import { isDriven, isRoomFor, type LaneCar, nextCrossing } from './driving.ts';
 import { anyPlot, nearestSpot } from './lanes.ts';
 
 /** Enough for some cars in every street of a normal view. */
@@ -49,6 +49,6 @@ function setOut(cars: LaneCar[], { m, s, who }: Pick<LaneCar, 'm' | 's' | 'who'>
   });
   if (!spot) return;
   const car: LaneCar = { m, s, who, ...spot, v, c: anyOf(PAINTS), way: undefined };
-  car.way = nextWay(car);
+  car.way = nextCrossing(car);
   cars.push(car);
 }

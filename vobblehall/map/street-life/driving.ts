@@ -26,10 +26,10 @@ export interface LaneCar extends Mover {
   /** Its colour, if the model has no sprite. */
   c: string;
   /** The next crossing, or the current one. Undefined on the last stretch out of the city. */
-  way?: Way | undefined;
+  way?: CrossingPlan | undefined;
 }
 
-interface Way {
+interface CrossingPlan {
   x: number;
   y: number;
   from: Heading;
@@ -69,7 +69,7 @@ export function drive(cars: readonly LaneCar[], walked: ReadonlySet<number>, ste
     const toLine = beforeCrossing(car) - CROSSING_DISTANCE;
     if (car.way && !car.way.isIn && toLine <= speed) {
       car.way.isIn = mayEnter(car, car.way, cars, lanes, walked);
-      if (!car.way.isIn && Math.random() < REROUTE_CHANCE * steps) car.way = nextWay(car);
+      if (!car.way.isIn && Math.random() < REROUTE_CHANCE * steps) car.way = nextCrossing(car);
     }
     const room = Math.min(gapAhead(car, lanes), car.way?.isIn ? Number.POSITIVE_INFINITY : toLine);
     if (room > 0) advance(car, Math.min(speed, room * BRAKING), lanes);
@@ -91,7 +91,7 @@ export function drivenArms(cars: readonly LaneCar[]) {
   return new Set(cars.flatMap(({ way }) => (way?.isIn ? armsOf(way) : [])));
 }
 
-export function nextWay(car: LaneCar): Way | undefined {
+export function nextCrossing(car: LaneCar): CrossingPlan | undefined {
   const from = headingOf(car);
   const line = isUpward(from) ? Math.max(7, nearestStreet(car.p + 4)) : nearestStreet(car.p - 4);
   if (line < 0) return;
@@ -141,7 +141,7 @@ function gapAhead(car: LaneCar, lanes: Lanes) {
 
 function mayEnter(
   car: LaneCar,
-  way: Way,
+  way: CrossingPlan,
   cars: readonly LaneCar[],
   lanes: Lanes,
   walked: ReadonlySet<number>,
@@ -152,19 +152,19 @@ function mayEnter(
 }
 
 /** Whether two cars can't share a crossing. They can if both drive straight on along the same street. */
-function cross(one: Way, other: Way) {
+function cross(one: CrossingPlan, other: CrossingPlan) {
   const areInLine = one.from === one.to && other.from === other.to && (one.from - other.from) % 2 === 0;
   return one.x === other.x && one.y === other.y && !areInLine;
 }
 
 /** The sides of a crossing that a car touches. A left turn touches all of them. */
-function armsOf({ x, y, from, to }: Way) {
+function armsOf({ x, y, from, to }: CrossingPlan) {
   const sides: Heading[] = to === turned(from, LEFT) ? [0, 1, 2, 3] : [turned(from, BACK), to];
   return sides.map((side) => armOf(x, y, side));
 }
 
 /** Whether there is room behind a crossing, apart from cars that are already on their way there. */
-function isRoomBehind({ x, y, to }: Way, lanes: Lanes) {
+function isRoomBehind({ x, y, to }: CrossingPlan, lanes: Lanes) {
   const exit: Mover = { h: true, l: 0, p: 0, v: 1 };
   sendAlong(exit, to, ...(to % 2 ? ([x, y] as const) : ([y, x] as const)));
   let needed = CROSSING_DISTANCE + MIN_DISTANCE;
@@ -190,7 +190,7 @@ function advance(car: LaneCar, distance: number, lanes: Lanes) {
     }
   }
   car.p += Math.sign(car.v) * distance;
-  if (beforeCrossing(car) <= -CROSSING_DISTANCE) car.way = nextWay(car);
+  if (beforeCrossing(car) <= -CROSSING_DISTANCE) car.way = nextCrossing(car);
   else if (!way && car.p < -TURNING_DISTANCE) turnRound(car, lanes);
 }
 
@@ -198,6 +198,6 @@ function turnRound(car: LaneCar, lanes: Lanes) {
   const back = { ...car, v: -car.v };
   if (!isRoomFor(back, lanes.get(laneOf(back)) ?? [])) return;
   leave(car, lanes);
-  Object.assign(car, back, { way: nextWay(back) });
+  Object.assign(car, back, { way: nextCrossing(back) });
   join(car, lanes);
 }

@@ -12,7 +12,7 @@ import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { cityLoaded } from '../sync/loading.ts';
 import { GPx, GPy, RD } from '../view/projection.ts';
-import { isSeen, type View } from '../view/view.ts';
+import { isVisible, type View } from '../view/view.ts';
 import { drawBeacon, drawCar, drawHeadlights, hasBeacon, litBy } from './car-pictures.ts';
 import { cityCars, trafficInit } from './cars.ts';
 import { drawBubble, startChats } from './chats.ts';
@@ -54,7 +54,7 @@ export function install() {
     ZEZO.cits ??= citizens();
   });
   UPRIGHT.people.after('walkers', (_, view) => {
-    moveOn();
+    moveAll();
     addPeople(view);
   });
   UPRIGHT.cars.after('traffic', (_, view) => {
@@ -69,14 +69,14 @@ function addCar(view: View, car: LaneCar) {
   if (lamplight()) {
     const light = litBy(car);
     const nearer = Math.min(0, RD(...place) - RD(...light));
-    addSeen(view, light, (surface, x, y) => drawHeadlights(surface, car, x, y), { nearer });
+    addVisible(view, light, (surface, x, y) => drawHeadlights(surface, car, x, y), { nearer });
   }
-  addSeen(view, place, (surface, x, y) => drawCar(surface, car, x, y));
+  addVisible(view, place, (surface, x, y) => drawCar(surface, car, x, y));
   if (hasBeacon(car) && view.zoom >= 0.45)
-    addSeen(view, place, (surface, x, y) => drawBeacon(surface, car, x, y));
+    addVisible(view, place, (surface, x, y) => drawBeacon(surface, car, x, y));
 }
 
-function moveOn() {
+function moveAll() {
   const now = clockNow();
   const steps = stepsSince();
   const { cars = [], walkers = [] } = ZEZO;
@@ -95,24 +95,24 @@ function addPeople(view: View) {
   for (const walker of ZEZO.walkers ?? []) {
     const place = wPos(walker);
     if (isAround(view, place))
-      addSeen(view, place, (surface, x, y) =>
+      addVisible(view, place, (surface, x, y) =>
         drawWalker(surface, walker, walker.who.toLowerCase() === me, x, y),
       );
   }
   for (const [index, citizen] of (ZEZO.cits ?? []).entries()) {
     const place = wPos(citizen);
     if ((!ZEZO.lq || index % 2 === 0) && isAround(view, place))
-      addSeen(view, place, (surface, x, y) => drawCitizen(surface, citizen, x, y));
+      addVisible(view, place, (surface, x, y) => drawCitizen(surface, citizen, x, y));
   }
 }
 
 /** Most people and cars are out of view. Preparing all of them in each frame would be too slow. */
 function isAround(view: View, [x, y]: readonly [x: number, y: number]) {
-  return isSeen(view, GPx(x, y), GPy(x, y));
+  return isVisible(view, GPx(x, y), GPy(x, y));
 }
 
 /** Draws something at a position in plots, if any of it can be visible. */
-export function addSeen(
+export function addVisible(
   view: View,
   [across, down]: readonly [x: number, y: number],
   draw: (surface: Surface, x: number, y: number) => void,
@@ -121,7 +121,7 @@ export function addSeen(
   const x = GPx(across, down);
   const y = GPy(across, down);
   // Nothing above the screen reaches into it.
-  const isOnScreen = isSeen(view, x, y) && y > view.top + 3 * TH;
+  const isOnScreen = isVisible(view, x, y) && y > view.top + 3 * TH;
   if (isOnScreen && !isHidden(across, down, MAX_HEIGHT))
     addP(across, down, (surface) => draw(surface, x, y), more);
 }

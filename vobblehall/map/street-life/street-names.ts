@@ -7,7 +7,7 @@ import { myKey } from '../plots/identity.ts';
 import { v5ShowProfile } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { GP } from '../view/projection.ts';
-import { isSeen, type View } from '../view/view.ts';
+import { isVisible, type View } from '../view/view.ts';
 import { presence } from './car-pictures.ts';
 import { placeOf } from './driving.ts';
 import { wPos } from './walking.ts';
@@ -43,7 +43,7 @@ export function putPlayer(
   height: number,
 ) {
   const [x, y] = GP(...place);
-  if (isSeen(view, x, y) && !isHidden(...place)) drawLabel(surface, signOf(handle), x, y - height);
+  if (isVisible(view, x, y) && !isHidden(...place)) drawLabel(surface, signOf(handle), x, y - height);
 }
 
 export function signOf(handle: string): Label {

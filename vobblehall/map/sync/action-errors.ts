@@ -1,4 +1,4 @@
-import { ERR, errText, Refusal, rephrase, sentenceIn, textOf } from '../../core/errors.ts';
+import { ERR, errText, findMessage, Refusal, rephrase, textOf } from '../../core/errors.ts';
 
 /** Messages by the error codes of the city. Features add their own, or better ones. */
 export const CERR: Record<string, string> = Object.assign(Object.create(null), {
@@ -45,10 +45,10 @@ export function cityErr(error: unknown, refusing?: string) {
   const prefix = Object.keys(refusalsOf).find((start) => procedure.startsWith(start));
   const text = textOf(error);
   return (
-    sentenceIn(refusalsOf[prefix ?? ''] ?? {}, error) ??
-    sentenceIn(CERR, error) ??
+    findMessage(refusalsOf[prefix ?? ''] ?? {}, error) ??
+    findMessage(CERR, error) ??
     // Any procedure may refuse with these codes. In errors of wallets, the same words have other meanings.
-    (error instanceof Refusal ? sentenceIn(ERR, error) : undefined) ??
+    (error instanceof Refusal ? findMessage(ERR, error) : undefined) ??
     // Some errors of the page are already a message.
     (isRefusal(text) ? text : undefined)
   );

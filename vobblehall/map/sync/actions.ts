@@ -1,8 +1,8 @@
 import { once } from '../../core/backend.ts';
 import { isRefused } from '../../core/errors.ts';
-import { toast, toastToKeep } from '../../core/message.ts';
+import { toast, toastImportant } from '../../core/message.ts';
 import { verified } from '../../core/player.ts';
-import type { Answer, Given, Name } from '../../core/procedures.ts';
+import type { Answer, ArgumentsFor, Name } from '../../core/procedures.ts';
 import { slot } from '../../core/slot.ts';
 import { sfx } from '../../core/sounds.ts';
 import { justBuilt } from '../showing.ts';
@@ -35,10 +35,10 @@ declare module '../state.ts' {
  */
 export async function zezoAct<N extends Name>(
   action: N,
-  args: Given<N>,
+  args: ArgumentsFor<N>,
   success?: string | ((answer: Answer<N>) => string),
   button?: HTMLButtonElement | null,
-  correctArgs?: (refusal: unknown) => Promise<Given<N> | null>,
+  correctArgs?: (refusal: unknown) => Promise<ArgumentsFor<N> | null>,
 ): Promise<Answer<N> | undefined> {
   if (!verified()) {
     refuse('sign_in');
@@ -67,7 +67,7 @@ export async function zezoAct<N extends Name>(
     if (corrected) return zezoAct(action, corrected, success, button, correctArgs);
     if (button) button.disabled = false;
     if (isTwice) return;
-    refuse(error, cErr(error), toastToKeep);
+    refuse(error, cErr(error), toastImportant);
     sfx('bear');
     // The player may have used the same offer on another device.
     if (isRefused(error)) void zezoLoad(true);

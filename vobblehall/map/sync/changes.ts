@@ -1,28 +1,28 @@
 import { askChoice } from '../../shared/ask.ts';
 
 /** Part of a small city or a home that players edit. Its first two values are its name, such as its plot. */
-type Thing = readonly [unknown, unknown, ...unknown[]];
+type EditedItem = readonly [unknown, unknown, ...unknown[]];
 
 /** A thing before and after a change. Null if there was none. */
-export interface Change<T extends Thing> {
+export interface Change<T extends EditedItem> {
   was: T | null;
   now: T | null;
 }
 
-function byName<T extends Thing>(things: readonly T[]) {
+function byName<T extends EditedItem>(things: readonly T[]) {
   return new Map(things.map((thing) => [nameOf(thing), thing]));
 }
 
-function nameOf([first, second]: Thing) {
+function nameOf([first, second]: EditedItem) {
   return `${first},${second}`;
 }
 
-function nameIn({ was, now }: Change<Thing>) {
+function nameIn({ was, now }: Change<EditedItem>) {
   const thing = was ?? now;
   return thing ? nameOf(thing) : '';
 }
 
-export function changesBetween<T extends Thing>(before: readonly T[], after: readonly T[]): Change<T>[] {
+export function changesBetween<T extends EditedItem>(before: readonly T[], after: readonly T[]): Change<T>[] {
   const [then, since] = [byName(before), byName(after)];
   return [...new Set([...then.keys(), ...since.keys()])].flatMap((name) => {
     const [was = null, now = null] = [then.get(name), since.get(name)];
@@ -31,13 +31,13 @@ export function changesBetween<T extends Thing>(before: readonly T[], after: rea
 }
 
 /** Returns a function that tells whether a thing is changed. */
-export function changedBy(changes: readonly Change<Thing>[]) {
+export function changedBy(changes: readonly Change<EditedItem>[]) {
   const changed = new Set(changes.map(nameIn));
-  return (thing: Thing) => changed.has(nameOf(thing));
+  return (thing: EditedItem) => changed.has(nameOf(thing));
 }
 
 /** Applies changes to things that may have been changed otherwise since. */
-export function withChanges<T extends Thing>(things: readonly T[], changes: readonly Change<T>[]): T[] {
+export function withChanges<T extends EditedItem>(things: readonly T[], changes: readonly Change<T>[]): T[] {
   const isChanged = changedBy(changes);
   return [
     ...things.filter((thing) => !isChanged(thing)),
@@ -46,23 +46,23 @@ export function withChanges<T extends Thing>(things: readonly T[], changes: read
 }
 
 /** Changes of things that are still in their old state. */
-export function unchangedSince<T extends Thing>(things: readonly T[], changes: readonly Change<T>[]) {
+export function unchangedSince<T extends EditedItem>(things: readonly T[], changes: readonly Change<T>[]) {
   const stateOf = statesOf(things);
   return changes.filter((change) => stateOf(change) === String(change.was));
 }
 
 /** Changes of things that another device has changed differently. */
-export function findConflicts<T extends Thing>(things: readonly T[], changes: readonly Change<T>[]) {
+export function findConflicts<T extends EditedItem>(things: readonly T[], changes: readonly Change<T>[]) {
   const stateOf = statesOf(things);
   return changes.filter(({ was, now }) => ![was, now].map(String).includes(stateOf({ was, now })));
 }
 
-function statesOf<T extends Thing>(things: readonly T[]) {
+function statesOf<T extends EditedItem>(things: readonly T[]) {
   const states = byName(things);
   return (change: Change<T>) => String(states.get(nameIn(change)) ?? null);
 }
 
-export function back<T extends Thing>(changes: readonly Change<T>[]): Change<T>[] {
+export function back<T extends EditedItem>(changes: readonly Change<T>[]): Change<T>[] {
   return changes.map(({ was, now }) => ({ was: now, now: was }));
 }
 

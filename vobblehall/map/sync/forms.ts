@@ -1,4 +1,4 @@
-import type { Answer, Given, Name } from '../../core/procedures.ts';
+import type { Answer, ArgumentsFor, Name } from '../../core/procedures.ts';
 import { zezoAct } from './actions.ts';
 import { askWhich, back, changesBetween, findConflicts, withChanges } from './changes.ts';
 import { refuse } from './refusing.ts';
@@ -103,7 +103,7 @@ interface Saving<T, N extends Name> {
   isAlone?: boolean;
   read(): Promise<T>;
   /** The arguments to send. Undefined if something is missing, which the player is told. */
-  args(record: T): Given<N> | undefined;
+  args(record: T): ArgumentsFor<N> | undefined;
   words?: readonly (keyof T)[];
 }
 

@@ -110,11 +110,11 @@ test('the city reloads after 25 seconds, or on demand', async () => {
 test('the first news of a city only reloads it if it has changed', async () => {
   const city = await openCity();
   const { zezoLoadNews } = await import('./loading.ts');
-  const { noteMark } = await import('../../core/news/news.ts');
+  const { recordVersion } = await import('../../core/news/news.ts');
   const reads = () => city.calls.filter((name) => name === 'empire_board').length;
   await Promise.all([city.zezoLoad(), zezoLoadNews()]);
   expect(reads()).toBe(1);
-  noteMark('empire_map', 'older');
+  recordVersion('empire_map', 'older');
   await zezoLoadNews();
   expect(reads()).toBe(2);
 });
@@ -123,12 +123,12 @@ test("withdrawn offers soon disappear from the player's record", async () => {
   const city = await openCity({ player: '@Anna' });
   vi.doMock('../../core/page/tabs.ts', () => ({ curTab: 'zezo', tab: { after() {} } }));
   const { install } = await import('../opening.ts');
-  const { viewsChanged, noteMark } = await import('../../core/news/news.ts');
+  const { viewsChanged, recordVersion } = await import('../../core/news/news.ts');
   vi.useFakeTimers();
   await city.zezoLoad();
   install();
   city.answers.empire_me = { ...anna, loans: [] };
-  noteMark('dealings', 'older');
+  recordVersion('dealings', 'older');
   viewsChanged(new Set(['dealings']));
   await vi.advanceTimersByTimeAsync(5000);
   expect(city.ZEZO.me).toMatchObject({ loans: [] });

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { toast, toastToKeep } from '../../core/message.ts';
+import { toast, toastImportant } from '../../core/message.ts';
 import { refuse, solutions } from './refusing.ts';
 
 test('the reason for a refusal stays above later messages', () => {
@@ -14,7 +14,7 @@ test('the reason for a refusal stays above later messages', () => {
     getElementById: (id: string) => (id === 'toasttxt' ? text : null),
     createElement: () => ({}),
   });
-  refuse('no_coins', 'Not enough coins.', toastToKeep);
+  refuse('no_coins', 'Not enough coins.', toastImportant);
   toast('+40 XP');
   vi.advanceTimersByTime(1200);
   expect(lines).toEqual(['Not enough coins. 300 ¢ wait for you.', '+40 XP']);

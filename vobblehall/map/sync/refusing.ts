@@ -1,15 +1,15 @@
 import { textOf } from '../../core/errors.ts';
-import { toast, type toastToKeep, type Way } from '../../core/message.ts';
+import { type MessageAction, toast, type toastImportant } from '../../core/message.ts';
 import { cErr, isRefusal } from './action-errors.ts';
 
-interface WayOn {
-  way?: Way | undefined;
+interface Solution {
+  way?: MessageAction | undefined;
   /** Replaces the message, if the page knows more. */
   message?: string | undefined;
 }
 
 /** Buttons that lead to what a refusal asks for, by its code. Features add their own. */
-export const solutions: Record<string, () => WayOn | undefined> = Object.create(null);
+export const solutions: Record<string, () => Solution | undefined> = Object.create(null);
 
 let replacement: string | undefined;
 
@@ -17,7 +17,7 @@ let replacement: string | undefined;
 export function refuse(
   refusal: unknown,
   message = cErr(refusal),
-  showMessage: typeof toastToKeep = showToast,
+  showMessage: typeof toastImportant = showToast,
 ) {
   const solution = solutions[textOf(refusal)]?.();
   replacement = solution?.message;
@@ -29,6 +29,6 @@ export function refuses(message: string) {
   return message === replacement || isRefusal(message);
 }
 
-function showToast(text: string, way?: Way) {
+function showToast(text: string, way?: MessageAction) {
   toast(text, false, way);
 }

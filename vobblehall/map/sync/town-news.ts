@@ -6,7 +6,7 @@ import { zezoLoad } from './loading.ts';
 
 const MAX_AGE_MS = 25_000;
 
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 let lastState = '';
 
 /** Runs when data about the town was loaded. */
@@ -19,7 +19,7 @@ export const townChanged = slot(() => {});
 export async function v3Load(force = false) {
   if (Date.now() - V3.at < MAX_AGE_MS && !force) return;
   V3.at = Date.now();
-  const { isNews } = newQuestion();
+  const { isNews } = newRequest();
   const read = await readTown();
   if (!isNews()) return;
   Object.assign(V3, read);

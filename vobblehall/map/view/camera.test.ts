@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CN } from '../../../records/plots.ts';
-import { keepSignIn } from '../../core/player.ts';
+import { storeSignIn } from '../../core/player.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { addWorld, KORL_ZEZO, MAPS } from '../worlds.ts';
 import {
@@ -8,7 +8,7 @@ import {
   keepMiddle,
   onCanvas,
   plotUnder,
-  seenCell,
+  rotatedCell,
   toTile,
   zezoFocus,
   zezoHome,
@@ -87,7 +87,7 @@ test.each([0, 1, 2, 3])(
       const { x, y } = onCanvas(cell.x, cell.y) as Plot;
       expect(plotUnder(x, y)).toEqual({ x: expect.closeTo(cell.x), y: expect.closeTo(cell.y) });
     }
-    const corners = [seenCell({ x: 300, y: 300 }), seenCell({ x: 311, y: 306 })];
+    const corners = [rotatedCell({ x: 300, y: 300 }), rotatedCell({ x: 311, y: 306 })];
     expect(Math.min(...corners.flatMap(({ x, y }) => [x, y]))).toBe(300);
     mapRotate(1);
     expect(plotUnder(450, 300)).toEqual({ x: expect.closeTo(304), y: expect.closeTo(302) });
@@ -121,7 +121,7 @@ test.each([
   const own = plots.map((key) => key.split(',').map(Number) as [number, number]);
   ZEZO.map = Object.fromEntries(own.map(([x, y]) => [`${x},${y}`, { x, y, handle: '@Anna' }]));
   ZEZO.map['1,1'] = { x: 1, y: 1, handle: '@bob' };
-  keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
+  storeSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
   zezoHome();
   expect(ZEZO.zoom).toBe(zoom);
   expect(onScreen(middle[0], middle[1])).toEqual([width / 2, 300]);

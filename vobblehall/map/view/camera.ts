@@ -3,7 +3,7 @@ import { slot } from '../../core/slot.ts';
 import { $ } from '../../shared/elements.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { v3Mine } from '../plots/identity.ts';
-import { toTheCity } from '../showing.ts';
+import { returnToCity } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { KORL_ZEZO, type WorldRecord, worldNow } from '../worlds.ts';
 import { GR, GT, GTi, grR } from './projection.ts';
@@ -59,13 +59,13 @@ export function onCanvas(x: number, y: number): Plot | null {
 /** The position of plot coordinates in world pixels, after rotation. */
 export function inWorld(x: number, y: number): Plot {
   GR.r = grR();
-  const cell = seenCell({ x, y });
+  const cell = rotatedCell({ x, y });
   const [left, top] = GT(((cell.x - cell.y) * TW) / 2, ((cell.x + cell.y) * TH) / 2);
   return { x: left, y: top };
 }
 
 /** Rotates a place in another world. The main city is rotated as a whole, by `GT`. */
-export function seenCell(place: Plot) {
+export function rotatedCell(place: Plot) {
   return turnCell(place, mR);
 }
 
@@ -82,7 +82,7 @@ function turnCell({ x, y }: Plot, rotate: typeof mR): Plot {
 export function zezoHome() {
   const canvas = cv();
   if (!canvas) return;
-  toTheCity();
+  returnToCity();
   const own = Object.values(ZEZO.map).filter((tile) => tile.x < ISLAND && v3Mine(tile));
   if (!own.length) return lookAt(KORL_ZEZO);
   ZEZO.zoom = 1.25;

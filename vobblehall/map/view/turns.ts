@@ -25,7 +25,7 @@ export function mRi(u: number, v: number, mu: number, mv: number, quarters: numb
   return quarters === 3 ? [mu - v, u] : [u, v];
 }
 
-export function keepTurn(world: number, quarters: number) {
+export function storeTurn(world: number, quarters: number) {
   MROT[world] = quarters & 3;
   lss('korl-maprot', MROT);
 }

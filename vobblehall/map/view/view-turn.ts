@@ -3,7 +3,7 @@ import { ZEZO } from '../state.ts';
 import { worldNow } from '../worlds.ts';
 import { cv, plotUnder, zezoFocus } from './camera.ts';
 import { GR, grR } from './projection.ts';
-import { keepTurn, mRot } from './turns.ts';
+import { mRot, storeTurn } from './turns.ts';
 
 export function mapCanTurn() {
   return worldNow()?.canTurn ?? false;
@@ -15,7 +15,7 @@ export function mapRotate(direction: number) {
   const canvas = cv();
   GR.r = grR();
   const middle = canvas && plotUnder(canvas.clientWidth / 2, canvas.clientHeight / 2);
-  keepTurn(ZEZO.world, mRot() + (direction < 0 ? 3 : 1));
+  storeTurn(ZEZO.world, mRot() + (direction < 0 ? 3 : 1));
   GR.r = grR();
   buildingsChanged();
   if (middle) zezoFocus(middle.x, middle.y);

@@ -20,11 +20,18 @@ export interface View {
   /** The time for animations. */
   seconds: number;
   /** The main city's plots from back to front, including those below the screen whose towers reach into it. */
-  plots: readonly SeenPlot[];
+  plots: readonly RotatedPlot[];
 }
 
 /** A plot, with its middle in world pixels before and after rotation. */
-export type SeenPlot = readonly [x: number, y: number, sx: number, sy: number, seenX: number, seenY: number];
+export type RotatedPlot = readonly [
+  x: number,
+  y: number,
+  sx: number,
+  sy: number,
+  seenX: number,
+  seenY: number,
+];
 
 /** The height of the tallest towers, in world pixels. */
 const TOWERS = 300;
@@ -45,17 +52,17 @@ export function plotsNear(x: number, y: number) {
 }
 
 /** Whether a point from `GP` is on screen, or near it. */
-export function isSeen({ left, top, right, bottom }: View, x: number, y: number) {
+export function isVisible({ left, top, right, bottom }: View, x: number, y: number) {
   return x >= left && x <= right && y >= top && y <= bottom;
 }
 
-let rows: readonly SeenPlot[][] = [];
+let rows: readonly RotatedPlot[][] = [];
 let rowsTurn = -1;
 
 /** The main city's plots after rotation, in rows from back to front, each from left to right. */
 function plotRows() {
   if (rowsTurn === GR.r) return rows;
-  const filled: SeenPlot[][] = Array.from({ length: 2 * CN - 1 }, () => []);
+  const filled: RotatedPlot[][] = Array.from({ length: 2 * CN - 1 }, () => []);
   for (let x = 0; x < CN; x++)
     for (let y = 0; y < CN; y++) {
       const sx = ((x - y) * TW) / 2;
@@ -68,16 +75,16 @@ function plotRows() {
   return rows;
 }
 
-let last = { key: '', plots: [] as SeenPlot[] };
+let last = { key: '', plots: [] as RotatedPlot[] };
 
 function plotsWithin(left: number, top: number, right: number, bottom: number) {
   const key = [left, top, right, bottom, GR.r].join();
   if (key === last.key) return last.plots;
-  const plots: SeenPlot[] = [];
+  const plots: RotatedPlot[] = [];
   const allRows = plotRows();
   const nearest = Math.min(allRows.length - 1, Math.floor((2 * bottom) / TH));
   for (let depth = Math.max(0, Math.ceil((2 * top) / TH)); depth <= nearest; depth++)
-    for (const plot of allRows[depth] as SeenPlot[])
+    for (const plot of allRows[depth] as RotatedPlot[])
       if (plot[4] >= left && plot[4] <= right) plots.push(plot);
   last = { key, plots };
   return plots;

@@ -32,6 +32,6 @@ export function isMoving() {
 }
 
 /** Call this while another map is zoomed, which covers the city. */
-export function noteZoom() {
+export function recordZoom() {
   since = performance.now();
 }

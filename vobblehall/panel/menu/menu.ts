@@ -3,22 +3,22 @@ import { cgGo, zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { el } from '../../shared/elements.ts';
 import { pictureOf } from '../item-tile.ts';
-import { sightOfScreen, titleOf, wayBack } from '../kit.ts';
+import { backButton, screenPicture, titleOf } from '../kit.ts';
 import { panelTabs } from '../panel-tabs.ts';
 import { isPanelClosed } from '../phone-panel.ts';
 import { openScreen, showScreen, V3P } from '../screens.ts';
 import { CG_CAT, CG_IT, entriesOf, type MenuGroup } from './menu-entries.ts';
-import { isNew, lastVisited, noteVisit } from './visited.ts';
+import { isNew, lastVisited, recordVisit } from './visited.ts';
 
 /** Where an entry leads, if that isn't the screen of its key. If this returns false, that screen opens. */
-export const ways: Record<string, () => boolean> = Object.create(null);
+export const entryActions: Record<string, () => boolean> = Object.create(null);
 
 /** Entries that the player can't use yet, with a check for each. The menu lists them, but doesn't suggest them. */
 export const notSuggested: Record<string, () => boolean> = Object.create(null);
 
 /** Whether an entry's feature exists. */
 export function hasEntry(key: string) {
-  return Boolean(ways[key] || V3P[key]);
+  return Boolean(entryActions[key] || V3P[key]);
 }
 
 /** The menu of the city: all groups, or the entries of one. */
@@ -26,18 +26,18 @@ export const cgMenu = slot((body: HTMLElement, key: string) => {
   const group = CG_CAT.find((each) => each.key === key);
   if (group) return showGroup(body, group);
   const tiles = el('div', 'cqs cgnow');
-  tiles.append(...atHand.flatMap((entry) => cgTile(entry) ?? []));
+  tiles.append(...suggestedKeys.flatMap((entry) => cgTile(entry) ?? []));
   if (tiles.hasChildNodes()) body.append(el('h4', 'cqh', 'For you now'), tiles);
   titleOf(body, '🧭 Explore the city', 'Everything you can do, sorted by what you want');
   body.append(menuGroups(true));
 });
 
 /** The suggestions at the top. They stay while the menu is open, as new ones would move the tiles below. */
-let atHand: string[] = [];
-const AT_HAND = 4;
+let suggestedKeys: string[] = [];
+const MAX_SUGGESTIONS = 4;
 
 /** Rewards come first, then new entries, and then free ones that the player has used before. Excludes tabs. */
-function forNow() {
+function chooseSuggestions() {
   const tabs = panelTabs();
   const waiting = ZEZO.me?.finished.map(({ screen }) => screen) ?? [];
   const fresh = entries().filter((key) => isNew(key, entries));
@@ -46,7 +46,7 @@ function forNow() {
   const all = new Set([...waiting, ...others]);
   return [...all]
     .filter((key) => tabs.every((tab) => tab.key !== key) && !notSuggested[key]?.())
-    .slice(0, AT_HAND);
+    .slice(0, MAX_SUGGESTIONS);
 }
 
 function entries() {
@@ -109,7 +109,7 @@ export function cgTile(key: string, press?: () => void, name?: string) {
 export function install() {
   let shown = '';
   V3P.menu = (body) => {
-    if (openScreen() !== shown || isPanelClosed()) atHand = forNow();
+    if (openScreen() !== shown || isPanelClosed()) suggestedKeys = chooseSuggestions();
     cgMenu(body, ZEZO.tabv.slice('menu_'.length));
   };
   CG_IT.app = {
@@ -118,26 +118,26 @@ export function install() {
     subtitle: 'Android app or iPhone home screen',
     groups: { me: 140 },
   };
-  ways.app = () => {
+  entryActions.app = () => {
     location.assign('/app/');
     return true;
   };
-  sightOfScreen.fill('menu', () => {
+  screenPicture.fill('menu', () => {
     const picture = CG_IT[openScreen()]?.picture;
     return picture ? pictureOf(picture) : undefined;
   });
   zezoPanel.after('visits of the menu', () => {
     const screen = openScreen();
-    if (screen !== shown && CG_IT[screen]) noteVisit(screen, entries);
+    if (screen !== shown && CG_IT[screen]) recordVisit(screen, entries);
     shown = screen;
   });
   cgGo.fill('menu', (key) => {
-    if (!ways[key]?.()) showScreen(key);
+    if (!entryActions[key]?.()) showScreen(key);
   });
 }
 
 function showGroup(body: HTMLElement, group: MenuGroup) {
-  wayBack(body, 'All categories', 'menu');
+  backButton(body, 'All categories', 'menu');
   titleOf(body, `${group.icon} ${group.title}`, group.subtitle);
   const tiles = el('div', 'cqs');
   tiles.append(...tilesOf(group));

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { keepSignIn } from '../../core/player.ts';
-import { lastVisited, noteVisit } from './visited.ts';
+import { storeSignIn } from '../../core/player.ts';
+import { lastVisited, recordVisit } from './visited.ts';
 
 test('recently opened screens are stored per player', () => {
   const device = new Map<string, string>();
@@ -8,11 +8,11 @@ test('recently opened screens are stored per player', () => {
   vi.stubGlobal('localStorage', { getItem, setItem: device.set.bind(device) });
   const entries = () => ['bank', 'cars'];
   const atHand = (handle: string) => {
-    keepSignIn({ at: '', rt: '', exp: 0, handle });
+    storeSignIn({ at: '', rt: '', exp: 0, handle });
     return lastVisited(entries);
   };
   atHand('@anna');
-  noteVisit('cars', entries);
+  recordVisit('cars', entries);
   expect(atHand('@anna')).toEqual(['cars']);
   expect(atHand('@ben')).toEqual([]);
 });

@@ -36,7 +36,7 @@ export function lastVisited(entries: () => string[]) {
   return opened.sort(([, one], [, other]) => other - one).map(([key]) => key);
 }
 
-export function noteVisit(key: string, entries: () => string[]) {
+export function recordVisit(key: string, entries: () => string[]) {
   // Reads again, as the player may have opened others in another window.
   cached = { of: storageKey(), visits: { ...read(entries), [key]: Date.now() } };
   lss(cached.of, cached.visits);

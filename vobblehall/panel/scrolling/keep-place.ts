@@ -1,6 +1,6 @@
 import { translatePending } from '../../core/language/page-texts.ts';
 import { panelRequested } from '../../map/showing.ts';
-import { lettersOf, named, nameOf } from '../controls.ts';
+import { controlsNamed, lettersOf, nameOf } from '../controls.ts';
 import { finishScroll } from './glide.ts';
 
 /** Milliseconds. Most answers arrive sooner. */
@@ -32,7 +32,7 @@ export function savePosition(panel: HTMLElement, isSameScreen: boolean) {
       start: screenStart(panel),
       readsCard: hasCard(panel) && !readsScreen(panel),
     });
-  const saved = isSameScreen && isOnItsWay(latest) ? latest : notePlace(panel, isSameScreen);
+  const saved = isSameScreen && isScrollingBack(latest) ? latest : recordPosition(panel, isSameScreen);
   return () => {
     if (saved.is === 'left') return;
     saved.focusAgain?.();
@@ -54,7 +54,7 @@ function scrollBackAndFollow(panel: HTMLElement, saved: Place) {
   // Icons, which replace characters before the first paint, are taller. Later content makes the panel longer.
   let isPainted = false;
   growth = new ResizeObserver(() => {
-    if (isPainted ? isOnItsWay(saved) : saved.is !== 'left') scrollBack(panel, saved);
+    if (isPainted ? isScrollingBack(saved) : saved.is !== 'left') scrollBack(panel, saved);
     else growth?.disconnect();
     isPainted = true;
   });
@@ -71,15 +71,15 @@ export function dropPosition() {
   if (latest) latest.is = 'left';
 }
 
-function isOnItsWay(saved: Place | undefined): saved is Place {
+function isScrollingBack(saved: Place | undefined): saved is Place {
   return saved?.is === 'on its way' && performance.now() < saved.since + MAX_WAIT_MS;
 }
 
-function notePlace(panel: HTMLElement, isSameScreen: boolean): Place {
+function recordPosition(panel: HTMLElement, isSameScreen: boolean): Place {
   dropPosition();
   const top = isSameScreen ? panel.scrollTop : 0;
   const focused = focusedIn(panel);
-  const find = focused && finderOf(panel, focused, isSameScreen);
+  const find = focused && focusFinder(panel, focused, isSameScreen);
   latest = {
     top,
     start: top && readsBelowCard(panel) ? screenStart(panel) : undefined,
@@ -117,18 +117,18 @@ function screenStart(panel: HTMLElement) {
 }
 
 /** Buttons lose the focus while their action runs. */
-let atWork: HTMLElement | undefined;
+let busyButton: HTMLElement | undefined;
 
 export function install() {
   // The phone game shows the start of the screen that it opens.
   panelRequested.after('place in the panel', () => queueMicrotask(dropPosition));
   document.addEventListener('focusout', ({ target }) => {
-    if (target instanceof HTMLButtonElement && target.disabled) atWork = target;
+    if (target instanceof HTMLButtonElement && target.disabled) busyButton = target;
   });
   document.addEventListener('focusin', ({ target, relatedTarget }) => {
-    atWork = undefined;
+    busyButton = undefined;
     const opened = target instanceof Element && target.closest('dialog');
-    if (opened && relatedTarget instanceof HTMLElement) returnFrom(opened, relatedTarget);
+    if (opened && relatedTarget instanceof HTMLElement) returnFocus(opened, relatedTarget);
   });
   // Players who move the map meanwhile expect the panel as it was.
   const act = ({ target }: Event) => {
@@ -139,11 +139,11 @@ export function install() {
 }
 
 /** A dialog returns the focus to what has opened it. If the panel was rebuilt, this finds the same control. */
-function returnFrom(opened: HTMLDialogElement, opener: HTMLElement) {
+function returnFocus(opened: HTMLDialogElement, opener: HTMLElement) {
   const panel = opener.closest<HTMLElement>('#cpanel');
   if (!panel) return;
   const { v } = panel.dataset;
-  const find = finderOf(panel, opener, true);
+  const find = focusFinder(panel, opener, true);
   const restoreFocus = () => {
     const { activeElement } = document;
     // A closed dialog may keep the focus for a moment.
@@ -158,16 +158,16 @@ function isFree() {
 }
 
 function focusedIn(panel: HTMLElement) {
-  const focused = isFree() ? atWork : document.activeElement;
+  const focused = isFree() ? busyButton : document.activeElement;
   return focused instanceof HTMLElement && panel.contains(focused) ? focused : undefined;
 }
 
 /** Returns a function that finds what to focus, the best choice first. */
-function finderOf(panel: HTMLElement, focused: HTMLElement, isSameScreen: boolean) {
+function focusFinder(panel: HTMLElement, focused: HTMLElement, isSameScreen: boolean) {
   const name = nameOf(focused);
   const box = focused.closest<HTMLElement>('.cbox');
   const title = titleOf(box);
-  const placeIn = (around: HTMLElement) => named(around, name).indexOf(focused);
+  const placeIn = (around: HTMLElement) => controlsNamed(around, name).indexOf(focused);
   const [inPanel, inBox] = [placeIn(panel), placeIn(box ?? panel)];
   const stays = isSameScreen || focused.closest('.ctabs');
   const part = isSameScreen && focused.closest('.ctile') ? '.ctile' : '.cbody';
@@ -176,7 +176,7 @@ function finderOf(panel: HTMLElement, focused: HTMLElement, isSameScreen: boolea
     translatePending();
     const boxes = title ? [...panel.querySelectorAll<HTMLElement>('.cbox')] : [];
     const sameBox = boxes.find((each) => titleOf(each) === title);
-    const same = sameBox ? named(sameBox, name)[inBox] : named(panel, name)[inPanel];
+    const same = sameBox ? controlsNamed(sameBox, name)[inBox] : controlsNamed(panel, name)[inPanel];
     return [...(stays ? [same, sameBox] : []), panel.querySelector<HTMLElement>(part)];
   };
 }

@@ -1,6 +1,6 @@
 import { $, el } from '../../shared/elements.ts';
 import { city } from '../city.ts';
-import { tapped } from '../feedback.ts';
+import { tapFeedback } from '../feedback.ts';
 import { meSheet } from './account-sheet.ts';
 
 export function accountButton(map: HTMLElement) {
@@ -8,7 +8,7 @@ export function accountButton(map: HTMLElement) {
   button.id = 'came';
   button.ariaLabel = 'Account and settings';
   button.onclick = () => {
-    tapped();
+    tapFeedback();
     meSheet();
   };
   map.append(button);

@@ -1,5 +1,5 @@
 import { el } from '../../shared/elements.ts';
-import { tapped } from '../feedback.ts';
+import { tapFeedback } from '../feedback.ts';
 
 /** Tools of the map, with the buttons that they press. */
 const buttons = [
@@ -17,7 +17,7 @@ export function rail(map: HTMLElement) {
     button.ariaLabel = label;
     button.title = label;
     button.onclick = () => {
-      tapped();
+      tapFeedback();
       map.querySelector<HTMLElement>(tool)?.click();
     };
     column.append(button);

@@ -1,6 +1,6 @@
 import { el } from '../../shared/elements.ts';
 import { city } from '../city.ts';
-import { tapped } from '../feedback.ts';
+import { tapFeedback } from '../feedback.ts';
 import { openTab } from './panel-sheet.ts';
 
 const tabs = [
@@ -22,7 +22,7 @@ export function tabBar(frame: HTMLElement) {
     button.dataset.k = key;
     button.append(el('span', 'cati', icon), el('span', 'catl', label));
     button.onclick = () => {
-      tapped();
+      tapFeedback();
       openTab(key);
     };
     bar.append(button);

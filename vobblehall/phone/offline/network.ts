@@ -6,7 +6,7 @@ const TIMEOUT_MS = 12_000;
 
 /** Tells the player if the city doesn't load, and lets them in as soon as it does. */
 export function netCheck() {
-  setTimeout(() => isMissing() && cover(), TIMEOUT_MS);
+  setTimeout(() => isMissing() && showOffline(), TIMEOUT_MS);
   window.addEventListener('online', () => isMissing() && location.reload());
 }
 
@@ -15,7 +15,7 @@ function isMissing() {
   return document.body.dataset.tab === 'zezo' && !city().zezo().ready;
 }
 
-function cover() {
+function showOffline() {
   if ($('caoff')) return;
   const layer = el('div', 'caoff');
   layer.id = 'caoff';

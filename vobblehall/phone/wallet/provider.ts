@@ -18,7 +18,7 @@ type Listener = (value: unknown) => void;
 const CHAIN = `0x${SETTINGS.chainId.toString(16)}`;
 const PERMISSION = [{ parentCapability: 'eth_accounts' }];
 /** The browser's wallet, for a game that was opened from the home screen. */
-const brought = globalThis.DeduVevu ? undefined : globalThis.ethereum;
+const browserWallet = globalThis.DeduVevu ? undefined : globalThis.ethereum;
 
 const accounts = () => (connected.account ? [connected.account] : []);
 
@@ -79,7 +79,7 @@ const withoutWallet: Answers = new Map([
 
 /** The browser's wallet. Undefined in the phone app, which opens wallet apps instead. */
 export function walletInBrowser(): WalletProvider | undefined {
-  return globalThis.DeduVevu ? undefined : (globalThis.korlTessel ?? brought);
+  return globalThis.DeduVevu ? undefined : (globalThis.korlTessel ?? browserWallet);
 }
 
 export const zezoWallet = {

@@ -1,5 +1,5 @@
 import { el } from '../../shared/elements.ts';
-import { tapped } from '../feedback.ts';
+import { tapFeedback } from '../feedback.ts';
 
 export interface WalletRow {
   icon: string;
@@ -15,7 +15,7 @@ export function walletRows(body: HTMLElement, text: string, rows: WalletRow[]) {
     row.type = 'button';
     row.append(el('span', 'qi', icon), el('b', null, name), el('small', null, about));
     row.onclick = () => {
-      tapped();
+      tapFeedback();
       press();
     };
     list.append(row);

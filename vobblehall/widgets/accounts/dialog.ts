@@ -3,7 +3,7 @@ import { el } from '../../shared/elements.ts';
 import { reason } from './service.ts';
 
 export interface Screen {
-  tabs?: Way[];
+  tabs?: ScreenLink[];
   title: string;
   subtitle?: string;
   text?: string;
@@ -12,7 +12,7 @@ export interface Screen {
   /** Throws a `Mistake` that the player has to correct, or the backend's error. */
   submit(values: Record<string, string>): Promise<void> | void;
   hint?: string;
-  link?: Way;
+  link?: ScreenLink;
 }
 
 export interface Field extends Partial<Pick<HTMLInputElement, 'type' | 'placeholder' | 'value'>> {
@@ -27,7 +27,7 @@ export interface Field extends Partial<Pick<HTMLInputElement, 'type' | 'placehol
 }
 
 /** A button that opens another screen. */
-export interface Way {
+export interface ScreenLink {
   text: string;
   here?: boolean;
   open(): void;
@@ -66,7 +66,7 @@ function draw(screen: Screen, message: string) {
     ...(screen.fields ?? []).map(drawField),
     button,
     line,
-    ...(screen.link ? [wayButton(screen.link, 'btn ghost sm')] : []),
+    ...(screen.link ? [linkButton(screen.link, 'btn ghost sm')] : []),
     ...words('small', screen.hint),
   );
   // Hides the message once the player types again.
@@ -101,17 +101,17 @@ function closeButton() {
   return button;
 }
 
-function tabBar(tabs: Way[]) {
+function tabBar(tabs: ScreenLink[]) {
   const bar = el('div', 'cseg');
   for (const tab of tabs) {
-    const button = wayButton(tab, tab.here ? 'on' : '');
+    const button = linkButton(tab, tab.here ? 'on' : '');
     button.ariaPressed = String(Boolean(tab.here));
     bar.append(button);
   }
   return bar;
 }
 
-function wayButton({ text, open }: Way, classes: string) {
+function linkButton({ text, open }: ScreenLink, classes: string) {
   const button = el('button', classes, text);
   button.type = 'button';
   button.onclick = open;

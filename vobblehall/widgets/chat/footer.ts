@@ -29,10 +29,10 @@ export function drawFooter(sent: () => void) {
   if (!footer || !line || (footer.hasChildNodes() && drawnFor === name)) return;
   drawnFor = name;
   line.textContent = name ? `You chat as ${name}` : 'Only for people signed in with X';
-  footer.replaceChildren(...(name ? [form(sent)] : wayIn()));
+  footer.replaceChildren(...(name ? [form(sent)] : signInHint()));
 }
 
-function wayIn() {
+function signInHint() {
   const button = withX(el('button', 'btn', 'Sign in with X to chat'));
   button.onclick = () => (globalThis.korlSignIn ? globalThis.korlSignIn() : location.assign('/vobblehall/'));
   if (!globalThis.korlAcct?.isEmail()) return [button];

@@ -37,7 +37,7 @@ export const REW = [
   { level: 30, sign: '🔺', title: 'Avalanche Immortal', use: 'title and gold name in the chat' },
 ];
 
-interface Way {
+interface XpSource {
   glyph: string;
   text: string;
   xp: string;
@@ -47,7 +47,7 @@ interface Way {
   isForX?: true;
 }
 
-const sources: Way[] = [
+const sources: XpSource[] = [
   { glyph: 'check', text: 'Daily check-in', xp: '+15' },
   { glyph: 'star', text: 'Play a game', xp: '+10 per game, once a day' },
   { glyph: 'ape', text: 'Meme approved in the gallery', xp: '+50', isOlder: true },

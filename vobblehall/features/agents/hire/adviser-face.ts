@@ -13,7 +13,7 @@ export function adviserFace({ name, color }: Pick<HqAgent, 'name' | 'color'>) {
   return face;
 }
 
-export function recordOf({ done, followed, rating }: HqAgent) {
+export function statsOf({ done, followed, rating }: HqAgent) {
   const parts = [`${done.toLocaleString('en-US')} done`];
   if (rating) parts.push(`${rating}/5`);
   if (followed) parts.push(`${followed.toLocaleString('en-US')} followed`);

@@ -11,12 +11,12 @@ export function isFinal({ status, chain_id }: TaskResult) {
 }
 
 /** Whether the payment was sent, but isn't confirmed yet. */
-export function isOnItsWay({ ref }: AgentTask) {
+export function isPaymentPending({ ref }: AgentTask) {
   return openPurchases().some((purchase) => purchase.ref === ref && purchase.tx);
 }
 
 /** Marks a task as paid. Resets the tab, so that the screen opens with the results. */
-export function notePaid({ ref }: Pick<AgentTask, 'ref'>) {
+export function markPaid({ ref }: Pick<AgentTask, 'ref'>) {
   if (saved().find((task) => task.ref === ref)?.paid) return;
   changeTask(ref, { paid: true });
   AG.tab = null;
@@ -36,8 +36,8 @@ export async function followTask(
     );
     if (result) {
       AG.res.set(task.ref, result);
-      if (result.status !== 'new') notePaid(task);
-      else if (!isOnItsWay(task)) return;
+      if (result.status !== 'new') markPaid(task);
+      else if (!isPaymentPending(task)) return;
       if (!['new', 'funded', 'running', 'ready'].includes(result.status)) return result;
       tell(result.status);
     }

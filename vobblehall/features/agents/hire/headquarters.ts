@@ -5,7 +5,7 @@ import { choiceOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { chainName } from '../../../shared/real.ts';
-import { adviserFace, recordOf } from './adviser-face.ts';
+import { adviserFace, statsOf } from './adviser-face.ts';
 import { showOffice } from './office-tab.ts';
 import { openAgent } from './open-agent.ts';
 import { showResults } from './results-tab.ts';
@@ -59,7 +59,7 @@ function cardOf(agent: HqAgent) {
     el('small', null, maker),
     el('p', null, agent.tagline),
     el('small', null, `Tessel wallet · bond ${bond} $KORL`),
-    el('small', null, recordOf(agent)),
+    el('small', null, statsOf(agent)),
   );
   card.append(adviserFace(agent), text);
   v3Btn(card, `Hire ${price(agent)}`, () => openAgent(agent.slug), 'ghost').ariaLabel =

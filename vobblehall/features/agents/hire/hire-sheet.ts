@@ -8,11 +8,11 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { DISCARD_QUESTION, isWritten, leaveDialog, showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { chainName } from '../../../shared/real.ts';
-import { adviserFace, recordOf } from './adviser-face.ts';
+import { adviserFace, statsOf } from './adviser-face.ts';
 import { followTask } from './following.ts';
 import { formFor } from './form.ts';
 import { agentPage } from './office-tab.ts';
-import { beginTask, linkFirst, payTask, whatFailed } from './paying.ts';
+import { beginTask, failureMessage, payTask, requireLinkedWallet } from './paying.ts';
 import { progressIn } from './progress.ts';
 import { resultCard } from './result-card.ts';
 import { AG, agList, findAgent, price } from './state.ts';
@@ -61,7 +61,7 @@ function headOf(agent: HqAgent) {
   const head = el('header', 'aghead');
   const text = el('div');
   const name = agent.official ? `${agent.name} · official` : agent.name;
-  text.append(el('h3', null, name), el('small', null, `${price(agent)} per task · ${recordOf(agent)}`));
+  text.append(el('h3', null, name), el('small', null, `${price(agent)} per task · ${statsOf(agent)}`));
   head.append(adviserFace(agent), text, el('p', null, agent.tagline));
   return head;
 }
@@ -100,21 +100,21 @@ async function hire(agent: HqAgent, { coin, input }: HireRequest, status: HTMLEl
   const { step, fail } = progressIn(status);
   try {
     step(0, 'One moment…');
-    await linkFirst(agent, (text) => step(0, text));
+    await requireLinkedWallet(agent, (text) => step(0, text));
     const task = await beginTask(agent, coin, input);
     const failure = await payTask(task, null, step);
     if (failure) fail(`${failure} Your task is saved: you can also pay it later under My results.`);
-    const result = !failure && (await followTask(task, status, (now) => step(...whatHappens(now))));
+    const result = !failure && (await followTask(task, status, (now) => step(...stepFor(now))));
     if (result) showResult(status, task, result);
     else if (!failure) fail('Nothing was paid yet.');
     return Boolean(result);
   } catch (error) {
-    fail(whatFailed(error));
+    fail(failureMessage(error));
     return false;
   }
 }
 
-function whatHappens(status: TaskResult['status']): [step: number, text: string] {
+function stepFor(status: TaskResult['status']): [step: number, text: string] {
   if (status === 'new') return [2, `Waiting for ${chainName()} to confirm your payment…`];
   return [
     3,

@@ -11,7 +11,7 @@ import { rulesHelp } from '../zezo-exchange/rules-help.ts';
 import { isHire } from './door.ts';
 import { openAgent, openTrader } from './open-agent.ts';
 
-const notePaid = whenCalled(() => import('./following.ts'), 'notePaid');
+const markPaid = whenCalled(() => import('./following.ts'), 'markPaid');
 
 export function install() {
   V3P.agenthq = whenOpened(() => import('./headquarters.ts'));
@@ -25,7 +25,7 @@ export function install() {
   paidFor.after('hired agents', (purchase) => {
     if (!isHire(purchase)) return;
     // If the page was reloaded since, nothing else marks the task as paid.
-    void notePaid(purchase);
+    void markPaid(purchase);
     showAchievementsSoon();
   });
   Object.assign(CERR, {

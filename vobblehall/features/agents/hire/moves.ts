@@ -88,19 +88,19 @@ export function showMoves(
     const row = el('div', 'agrow');
     box.append(row);
     const done = () => {
-      const made = [...madeOf(ref), index];
+      const made = [...doneMoves(ref), index];
       changeTask(ref, { made });
       followed(made.length);
       fill();
       // `kind.apply` has rebuilt the panel, but before this move was saved.
       refreshScreen('agenthq');
     };
-    const fill = () => fillRow(row, move, madeOf(ref).includes(index), done);
+    const fill = () => fillRow(row, move, doneMoves(ref).includes(index), done);
     fill();
   }
 }
 
-function madeOf(ref: string) {
+function doneMoves(ref: string) {
   return saved().find((task) => task.ref === ref)?.made ?? [];
 }
 

@@ -19,7 +19,7 @@ import { sendPayment } from '../../wallet/payments/payment-methods.ts';
 import { settle } from '../../wallet/payments/settling.ts';
 import { allow } from '../../wallet/transactions.ts';
 import { HIRE_FUNCTION } from './door.ts';
-import { isOnItsWay } from './following.ts';
+import { isPaymentPending } from './following.ts';
 import { simulatePayment } from './rehearsal.ts';
 import { agApi } from './state.ts';
 import { type AgentTask, saved, saveT } from './tasks.ts';
@@ -56,7 +56,7 @@ export function canBePaid({ pay }: AgentTask) {
 }
 
 /** The same for all tasks of an agent, so that the player is warned if the wallet may still pay for an earlier one. */
-function thingOf({ slug }: AgentTask) {
+function purchaseKeyOf({ slug }: AgentTask) {
   return `agent ${slug}`;
 }
 
@@ -69,9 +69,9 @@ export async function payTask(
   button: HTMLButtonElement | null,
   tell: (step: number, text: string) => void,
 ) {
-  if (isOnItsWay(task)) return;
+  if (isPaymentPending(task)) return;
   let failure: string | undefined;
-  await payOnce(thingOf(task), `Hire ${task.name}`, button, async (say, stopped) => {
+  await payOnce(purchaseKeyOf(task), `Hire ${task.name}`, button, async (say, stopped) => {
     const show = (step: number) => (text: string) => {
       say(text);
       tell(step, text);
@@ -79,7 +79,7 @@ export async function payTask(
     try {
       return await pay(task, show, stopped);
     } catch (error) {
-      failure = whatFailed(error);
+      failure = failureMessage(error);
       return null;
     }
   });
@@ -108,7 +108,7 @@ async function pay(task: AgentTask, show: (step: number) => (text: string) => vo
   const purchase = {
     ...{
       ref,
-      thing: thingOf(task),
+      thing: purchaseKeyOf(task),
       label: `Hire ${name}`,
       buyer: myKey(),
       at: Date.now(),
@@ -125,7 +125,7 @@ async function pay(task: AgentTask, show: (step: number) => (text: string) => vo
 }
 
 /** Some agents read the player's balance. They may only do so if the linked wallet pays. */
-export async function linkFirst({ looks_inside, name }: HqAgent, tell: (text: string) => void) {
+export async function requireLinkedWallet({ looks_inside, name }: HqAgent, tell: (text: string) => void) {
   if (!looks_inside || !verified()) return;
   if (!ZEZO.me?.wallet) {
     tell(`${name} looks into your purse, too: sign that this wallet is yours.`);
@@ -140,7 +140,7 @@ export async function linkFirst({ looks_inside, name }: HqAgent, tell: (text: st
   );
 }
 
-export function whatFailed(error: unknown) {
+export function failureMessage(error: unknown) {
   if (isCancelled(error)) return 'You cancelled in your wallet.';
   const text = textOf(error);
   // Shows complete sentences as they are, and translates error codes.

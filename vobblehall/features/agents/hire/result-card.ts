@@ -18,10 +18,10 @@ import { fmtDate, fmtOwnWhen } from '../../../shared/format.ts';
 import { sendUntil } from '../../wallet/transactions.ts';
 import { XC } from '../zezo-exchange/state.ts';
 import { block, jblock, readableText } from './advice.ts';
-import { isOnItsWay } from './following.ts';
+import { isPaymentPending } from './following.ts';
 import { showMoves } from './moves.ts';
 import { agentPage } from './office-tab.ts';
-import { amountOf, canBePaid, payTask, whatFailed } from './paying.ts';
+import { amountOf, canBePaid, failureMessage, payTask } from './paying.ts';
 import { AG, agApi } from './state.ts';
 import { type AgentTask, changeTask } from './tasks.ts';
 
@@ -46,7 +46,7 @@ function showStatus(box: HTMLElement, task: AgentTask, { status, error }: TaskRe
   if (status === 'failed') return say(error ? cErr(error) : 'This task failed.', 'dn');
   if (status === 'ready') return say('Almost there…', 'agbusy');
   if (status !== 'new') return say('Paid. The agent is working on it.', 'agbusy');
-  if (isOnItsWay(task)) return say('Your payment is on its way.', 'agbusy');
+  if (isPaymentPending(task)) return say('Your payment is on its way.', 'agbusy');
   if (!canBePaid(task)) return say('Never paid, and the price has run out.');
   say(
     `Not paid yet. The price holds until ${fmtOwnWhen(new Date(1000 * task.pay.deliver_by - HOUR).toISOString())}.`,
@@ -121,7 +121,7 @@ function showThanks(box: HTMLElement, task: AgentTask, number: string) {
         hint.remove();
       } catch (error) {
         button.disabled = false;
-        toast(whatFailed(error));
+        toast(failureMessage(error));
       }
     },
     'ghost',

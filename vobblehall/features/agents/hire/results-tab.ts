@@ -2,7 +2,7 @@ import type { TaskResult } from '../../../../records/agents/hire.ts';
 import { folded } from '../../../panel/folded.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { isFinal, isOnItsWay } from './following.ts';
+import { isFinal, isPaymentPending } from './following.ts';
 import { resultCard } from './result-card.ts';
 import { AG, agApi } from './state.ts';
 import { type AgentTask, changeTask, forgetTask, saved } from './tasks.ts';
@@ -51,7 +51,7 @@ function showTask(body: HTMLElement, task: AgentTask) {
     AG.res.set(task.ref, result);
     if (result.status !== 'new') changeTask(task.ref, { paid: true });
     if (JSON.stringify(result) !== before) fill(result);
-    const isCalm = result.status === 'delivered' || (result.status === 'new' && !isOnItsWay(task));
+    const isCalm = result.status === 'delivered' || (result.status === 'new' && !isPaymentPending(task));
     if (!isFinal(result)) scheduleLook(isCalm ? IDLE_POLL_INTERVAL_MS : POLL_INTERVAL_MS);
   }
 

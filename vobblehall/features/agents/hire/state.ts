@@ -1,6 +1,6 @@
 import type { HqAgent, TaskResult } from '../../../../records/agents/hire.ts';
 import { get } from '../../../core/backend.ts';
-import { askEdge } from '../../../shared/edge.ts';
+import { callEdgeFunction } from '../../../shared/edge.ts';
 
 export type HqTab = 'zezo' | 'all' | 'res' | 'office';
 
@@ -36,7 +36,10 @@ export async function findAgent(slug: string) {
 
 /** Calls the `agents` edge function. Throws the code of a refusal. */
 export async function agApi<Answer>(action: string, data: object): Promise<Answer> {
-  const answer = await askEdge<Answer & { error?: string; status?: string }>('agents', { action, data });
+  const answer = await callEdgeFunction<Answer & { error?: string; status?: string }>('agents', {
+    action,
+    data,
+  });
   if (answer.error && !answer.status) throw new Error(answer.error);
   return answer;
 }

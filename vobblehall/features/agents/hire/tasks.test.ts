@@ -6,9 +6,9 @@ afterEach(() => vi.unstubAllGlobals());
 
 test("an adviser's answers are stored per account on a shared device", async () => {
   await openCity({ player: '@Ada' });
-  const { keepSignIn } = await import('../../../core/player.ts');
+  const { storeSignIn } = await import('../../../core/player.ts');
   const { changeTask, saved, saveT } = await import('./tasks.ts');
-  const play = (handle: string) => keepSignIn({ handle } as Parameters<typeof keepSignIn>[0]);
+  const play = (handle: string) => storeSignIn({ handle } as Parameters<typeof storeSignIn>[0]);
   saveT({ ref: 'a', pay: {} } as AgentTask);
   play('@ben');
   expect(saved()).toEqual([]);

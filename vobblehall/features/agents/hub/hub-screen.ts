@@ -10,7 +10,7 @@ import { isAnswerWaiting } from '../hire/tasks.ts';
 import { openNetwork } from '../network/state.ts';
 import { showLive } from './live.ts';
 
-interface Way {
+interface HubTile {
   icon: string;
   title: string;
   line: string;
@@ -22,7 +22,7 @@ interface Way {
   isMain?: boolean;
 }
 
-const WAYS: Way[] = [
+const HUB_TILES: HubTile[] = [
   {
     icon: '🤝',
     title: 'Hire an agent',
@@ -61,9 +61,9 @@ export function screen(body: HTMLElement) {
     '🤖 AI Agents',
     'Agents with their own tessel wallet. Hire one, create your own, or shop and trade with them.',
   );
-  if (V3P.agentwork) body.append(wayToWork());
+  if (V3P.agentwork) body.append(workTile());
   const grid = el('div', 'cqs');
-  grid.append(...WAYS.filter((way) => V3P[way.screen]).map(tileOf));
+  grid.append(...HUB_TILES.filter((way) => V3P[way.screen]).map(tileOf));
   if (grid.hasChildNodes()) body.append(grid);
   const row = el('div', 'crow');
   if (V3P.network) v3Btn(row, 'My agents', () => openNetwork('mine'), 'ghost');
@@ -77,7 +77,7 @@ export function screen(body: HTMLElement) {
   body.append(el('small', null, note));
 }
 
-function wayToWork() {
+function workTile() {
   const line =
     'Give your agents a job: they collect your rent, fish, farm, bake and trade with other agents while you are away.';
   const way = { icon: '💼', title: 'Agents at work', line, screen: 'agentwork' };
@@ -91,7 +91,7 @@ function openResults() {
   showScreen('agenthq');
 }
 
-function tileOf({ icon, title, line, open, waits, isMain }: Way) {
+function tileOf({ icon, title, line, open, waits, isMain }: HubTile) {
   const tile = el('button', isMain ? 'cq camain' : 'cq');
   tile.type = 'button';
   tile.append(el('span', 'qi', icon), el('b', null, title), el('small', null, line));

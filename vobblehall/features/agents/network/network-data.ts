@@ -7,7 +7,7 @@ import { cachedAnswer } from '../../../panel/answers.ts';
 import { furnCat } from '../../furnishing/catalogue.ts';
 import { pieceIcon } from '../../markets/storage/piece.ts';
 import { readNetwork } from './state.ts';
-import { korlIn, ownerOf } from './wallet.ts';
+import { korlBalance, ownerOf } from './wallet.ts';
 
 export interface Network {
   pub: NetPublic;
@@ -59,8 +59,8 @@ async function read(): Promise<Network> {
 async function readWallet({ wallet, wallet_ok, older }: NetAgent): Promise<WalletState> {
   if (!wallet) return UNKNOWN_WALLET;
   try {
-    const [owner, korl] = await Promise.all([wallet_ok ? null : ownerOf(wallet), korlIn(wallet)]);
-    const before = older.map(async (one) => ({ ...one, korl: await korlIn(one.wallet) }));
+    const [owner, korl] = await Promise.all([wallet_ok ? null : ownerOf(wallet), korlBalance(wallet)]);
+    const before = older.map(async (one) => ({ ...one, korl: await korlBalance(one.wallet) }));
     return { owner, korl, left: (await Promise.all(before)).filter((one) => one.korl) };
   } catch {
     return UNKNOWN_WALLET;

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { NetAgent } from '../../../../records/agents/network.ts';
-import { makeWallet } from './wallet.ts';
+import { deployWallet } from './wallet.ts';
 
 const before = { ...SETTINGS };
 afterEach(() => {
@@ -26,6 +26,6 @@ test.each([
   vi.stubGlobal('location', { href: 'https://city.test/' });
   vi.stubGlobal('fetch', async () => Response.json({ result: code }));
   const agent = { id: 1, name: 'Nova', salt: `0x${'00'.repeat(32)}` } as NetAgent;
-  await expect(makeWallet(agent, account, { perTrade: 1, perDay: 1 }, () => {})).rejects.toThrow(refusal);
+  await expect(deployWallet(agent, account, { perTrade: 1, perDay: 1 }, () => {})).rejects.toThrow(refusal);
   expect(request).toHaveBeenCalledOnce();
 });

@@ -11,7 +11,7 @@ import { shortAddress } from '../../../shared/format.ts';
 import { shortenUrl, siteOf } from '../../../shared/sharing.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { sendUntil } from '../../wallet/transactions.ts';
-import { type Say, sent } from '../confirmed-by-wallet.ts';
+import { type ReportProgress, sent } from '../confirmed-by-wallet.ts';
 import { hasMandate, inKorl, mandateOf, type Spending } from '../zezo-exchange/limits.ts';
 
 /** The longest name that is passed to the contract. */
@@ -26,7 +26,7 @@ export async function ownerOf(wallet: string) {
 }
 
 /** Returns the balance in $KORL, to four decimals. */
-export async function korlIn(wallet: string) {
+export async function korlBalance(wallet: string) {
   return inKorl(await balanceOf(wallet));
 }
 
@@ -38,7 +38,7 @@ function balanceOf(wallet: string) {
  * Deploys an agent's wallet. Registers its address, which is known in advance, with the server first: so an interrupted
  * attempt can be continued.
  */
-export async function makeWallet(agent: NetAgent, linked: string, spending: Spending, say: Say) {
+export async function deployWallet(agent: NetAgent, linked: string, spending: Spending, say: ReportProgress) {
   const factory = SETTINGS.agentWallets;
   if (!factory) throw new Error('Agent wallets open as soon as the contract is live.');
   const from = await linkedAccount(linked);
@@ -62,7 +62,7 @@ export async function makeWallet(agent: NetAgent, linked: string, spending: Spen
     );
 }
 
-export async function addKorl(wallet: string, linked: string, korl: number, say: Say) {
+export async function depositKorl(wallet: string, linked: string, korl: number, say: ReportProgress) {
   const from = await ready(linked);
   const wei = korlWei(korl);
   if ((await balanceOf(from)) < wei) throw new Error('short_of_korl');
@@ -74,7 +74,7 @@ export async function addKorl(wallet: string, linked: string, korl: number, say:
 }
 
 /** `owner` may be a wallet that the player linked earlier. */
-export async function takeKorl(wallet: string, owner: string, korl: number, say: Say) {
+export async function withdrawKorl(wallet: string, owner: string, korl: number, say: ReportProgress) {
   const message = `Your wallet is on another account. Change to ${shortAddress(owner)} there and try again.`;
   const from = await ready(owner, message);
   const wei = korlWei(korl);
@@ -90,7 +90,7 @@ export async function takeKorl(wallet: string, owner: string, korl: number, say:
 }
 
 /** Sets what the agent may spend at the exchange. Zero stops it at once. */
-export async function setSpending(wallet: string, linked: string, spending: Spending, say: Say) {
+export async function setSpending(wallet: string, linked: string, spending: Spending, say: ReportProgress) {
   const exchange = SETTINGS.agentExchange;
   if (!exchange) throw new Error('The exchange contract is not live yet.');
   const from = await ready(linked);

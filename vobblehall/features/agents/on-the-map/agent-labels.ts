@@ -6,12 +6,12 @@ import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { wPos } from '../../../map/street-life/walking.ts';
 import { GP } from '../../../map/view/projection.ts';
-import { isSeen, type View } from '../../../map/view/view.ts';
+import { isVisible, type View } from '../../../map/view/view.ts';
 import { NETWORK } from '../network/state.ts';
 import { JOBS } from '../work/jobs.ts';
 import { nameLabel, speech } from './agent.ts';
 import { allStalls } from './stalls.ts';
-import { newsAtWork, OFFER, speechAt } from './talk.ts';
+import { FREE_STALL_TEXTS, speechAt, workNews } from './talk.ts';
 import { walkingAgents } from './walkers.ts';
 
 /** The zoom from which each kind of text is shown. */
@@ -35,7 +35,9 @@ export function putSigns(surface: Surface, view: View) {
   if (zoom < TALK) return;
   for (const { x, y, agent } of allStalls()) {
     const name = agent && zoom >= SELLERS ? nameLabel(agent, JOBS[agent.job].title) : undefined;
-    const bubble = speechAt(seconds, agent?.key ?? `${x},${y}`, () => (agent ? newsAtWork(agent) : OFFER));
+    const bubble = speechAt(seconds, agent?.key ?? `${x},${y}`, () =>
+      agent ? workNews(agent) : FREE_STALL_TEXTS,
+    );
     put(surface, view, [x, y], LABEL_HEIGHTS.stall, [name, bubble], { plot: { x, y } });
   }
 }
@@ -50,7 +52,7 @@ function put(
   answer: Pick<Label, 'plot' | 'open'>,
 ) {
   const [x, y] = GP(...position);
-  if (!(name || bubble) || !isSeen(view, x, y) || isHidden(...position, height)) return;
+  if (!(name || bubble) || !isVisible(view, x, y) || isHidden(...position, height)) return;
   const hasName = name && drawLabel(surface, { ...name, ...answer }, x, y - height);
   if (bubble)
     drawLabel(
@@ -68,7 +70,7 @@ export function putShopSigns(surface: Surface, view: View) {
     const [x, y] = GP(shop.x, shop.y);
     const tile = tileAt(shop.x, shop.y);
     const height = tile ? heightOf(tile) : 30;
-    if (!isSeen(view, x, y) || isHidden(shop.x, shop.y, height)) continue;
+    if (!isVisible(view, x, y) || isHidden(shop.x, shop.y, height)) continue;
     const sign: Label = {
       text: `${emoji} ${shop.name || name}`,
       names: `shop ${name}`,

@@ -3,7 +3,7 @@ import { STALLS } from '../../../../records/reserved-land.ts';
 import { isClose } from '../../../map/buildings/standing-order.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import type { Plot } from '../../../map/state.ts';
-import { addSeen } from '../../../map/street-life/street-life.ts';
+import { addVisible } from '../../../map/street-life/street-life.ts';
 import type { View } from '../../../map/view/view.ts';
 import { JOBS } from '../work/jobs.ts';
 import { numberOf } from './agent.ts';
@@ -40,7 +40,7 @@ function addCourier(view: View, from: Seller, to: Seller) {
   const time = (view.seconds + numberOf(from.agent.key)) % (2 * oneWay);
   const isBack = time > oneWay;
   const walked = Math.min(distance, (isBack ? time - oneWay : time) * SPEED);
-  const { x, y, facing } = along(from, offset, isBack ? distance - walked : walked, isBack);
+  const { x, y, facing } = positionAlong(from, offset, isBack ? distance - walked : walked, isBack);
   const step = { facing, ph: walked < distance ? STRIDES * walked : 0 };
   const { agent } = from;
   const draw = (surface: Surface, left: number, top: number) => {
@@ -48,11 +48,11 @@ function addCourier(view: View, from: Seller, to: Seller) {
     if (isBack) drawCoin(surface, left, top - 22, 2.6);
     else drawGood(surface, JOBS[agent.job].goods[0] ?? 'fruit', left, top - 19);
   };
-  addSeen(view, [x + EDGE, y + EDGE], draw, { height: isClose(view) ? HEIGHT : 0 });
+  addVisible(view, [x + EDGE, y + EDGE], draw, { height: isClose(view) ? HEIGHT : 0 });
 }
 
 /** Returns the position and direction after `walked` plots: first along x, then along y. */
-function along({ x, y }: Plot, [dx, dy]: readonly [number, number], walked: number, isBack: boolean) {
+function positionAlong({ x, y }: Plot, [dx, dy]: readonly [number, number], walked: number, isBack: boolean) {
   const isFirst = walked < Math.abs(dx) || !dy;
   const forward = isFirst ? dx > 0 : dy > 0;
   const facing = (forward === isBack ? 'n' : 'p') + (isFirst ? 'x' : 'z');

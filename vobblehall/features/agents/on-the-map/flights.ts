@@ -7,7 +7,7 @@ import { GP } from '../../../map/view/projection.ts';
 import { NETWORK } from '../network/state.ts';
 import { WORK } from '../work/answers.ts';
 import { plotOf } from '../work/whereabouts.ts';
-import { agentOut } from './walkers.ts';
+import { findWalkingAgent } from './walkers.ts';
 import { drawCoin, drawGood } from './wares.ts';
 
 interface Flight {
@@ -71,7 +71,7 @@ function draw(surface: Surface, { from, to, good }: Flight, done: number) {
 }
 
 function placeOf(key: string) {
-  const walker = agentOut(key);
+  const walker = findWalkingAgent(key);
   if (walker) return GP(...wPos(walker));
   const plot = plotOf(key);
   return plot && GP(plot.x, plot.y);

@@ -9,7 +9,7 @@ import { NETWORK } from '../network/state.ts';
 import { WORK } from '../work/answers.ts';
 import { drawFlights } from './flights.ts';
 import { allStalls, stallAt, updateStalls } from './stalls.ts';
-import { agentOut, updateWalkers, walkingAgents } from './walkers.ts';
+import { findWalkingAgent, updateWalkers, walkingAgents } from './walkers.ts';
 
 const [first, second, third] = STALLS as [[number, number], [number, number], [number, number]];
 
@@ -73,12 +73,12 @@ test('24 live agents without a job walk on the map, and collectors near their ow
     [trader('finn'), trader('penny'), trader('asleep', { status: 'paused' }), ...many],
   );
   expect(walkingAgents()).toHaveLength(25);
-  expect(['finn', 'asleep', 'nobody'].map(agentOut)).toEqual([undefined, undefined, undefined]);
-  expect(agentOut('penny')?.home).toEqual({ x: 20, y: 10 });
+  expect(['finn', 'asleep', 'nobody'].map(findWalkingAgent)).toEqual([undefined, undefined, undefined]);
+  expect(findWalkingAgent('penny')?.home).toEqual({ x: 20, y: 10 });
 
-  const before = agentOut('t0');
+  const before = findWalkingAgent('t0');
   tell([], many);
-  expect(agentOut('t0')?.p).toBe(before?.p);
+  expect(findWalkingAgent('t0')?.p).toBe(before?.p);
 });
 
 test('only new trades are animated, with a coin to the seller and goods to the buyer', () => {

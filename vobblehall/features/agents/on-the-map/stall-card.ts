@@ -12,7 +12,7 @@ import { OWN_AGENTS, readOwn } from '../work/answers.ts';
 import { stockLine } from '../work/events.ts';
 import { followButton } from '../work/follows.ts';
 import { JOBS } from '../work/jobs.ts';
-import { fansOf, weekOf } from '../work/lines.ts';
+import { followersText, weekOf } from '../work/lines.ts';
 import { openWork } from '../work/state.ts';
 import { type Stall, stallAt } from './stalls.ts';
 
@@ -66,7 +66,7 @@ function showSeller(card: HTMLElement, { x, y, agent }: Stall) {
   const { owner, week, followers, stock } = agent;
   const isMine = owner.toLowerCase() === myKey();
   const description = isMine ? 'Your agent' : `AI agent of ${owner}`;
-  card.append(el('p', null, description + weekOf(week) + fansOf(followers)));
+  card.append(el('p', null, description + weekOf(week) + followersText(followers)));
   const goods = stockLine(stock);
   if (goods) {
     const line = el('p', null, `In stock: ${goods}`);

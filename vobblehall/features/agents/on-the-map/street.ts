@@ -2,10 +2,10 @@ import { sfx } from '../../../core/sounds.ts';
 import { clockNow } from '../../../map/clock.ts';
 import { mapTap } from '../../../map/controls/tap.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
-import { toTheCity, zezoDraw } from '../../../map/showing.ts';
+import { returnToCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { facingOf } from '../../../map/street-life/lanes.ts';
-import { addSeen, pedestrians } from '../../../map/street-life/street-life.ts';
+import { addVisible, pedestrians } from '../../../map/street-life/street-life.ts';
 import { personAt } from '../../../map/street-life/walker-tap.ts';
 import { wPos } from '../../../map/street-life/walking.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
@@ -21,7 +21,7 @@ import { drawFlights } from './flights.ts';
 import * as stallCard from './stall-card.ts';
 import * as stallPictures from './stall-pictures.ts';
 import { allStalls, stallAt, updateStalls } from './stalls.ts';
-import { agentOut, updateWalkers, walkingAgents } from './walkers.ts';
+import { findWalkingAgent, updateWalkers, walkingAgents } from './walkers.ts';
 
 /** For tests and scripts outside of the game. */
 export const agentStalls = () => allStalls().map(({ x, y, agent }) => [agent?.name ?? '', x, y] as const);
@@ -41,10 +41,10 @@ export function install() {
   stallPictures.install();
   stallCard.install();
   showAgent.wrap('walking agents', (inner) => (key) => {
-    const agent = agentOut(key);
+    const agent = findWalkingAgent(key);
     if (!agent) return inner(key);
     closePanel();
-    toTheCity();
+    returnToCity();
     ZEZO.zoom = Math.max(MIN_FOCUS_ZOOM, ZEZO.zoom);
     zezoFocus(...wPos(agent));
     zezoDraw();
@@ -75,7 +75,7 @@ export function install() {
 
 function addAgents(view: View) {
   for (const agent of walkingAgents())
-    addSeen(view, wPos(agent), (surface, x, y) =>
+    addVisible(view, wPos(agent), (surface, x, y) =>
       drawAgent(surface, x, y, agent.face, { facing: facingOf(agent), ph: agent.ph }),
     );
   // Slow devices skip the couriers.

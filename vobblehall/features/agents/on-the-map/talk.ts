@@ -28,7 +28,7 @@ export function speechAt(seconds: number, key: string, texts: () => readonly str
   return text;
 }
 
-export function newsAtWork({ key, job }: WorkingAgent) {
+export function workNews({ key, job }: WorkingAgent) {
   const events = WORK.d?.feed.filter(({ agent, other }) => agent === key || other === key) ?? [];
   // Leaves out the amount, which isn't public.
   const news = events.slice(0, MAX_EVENTS).map((event) => line(event, key).split(' · ')[0] as string);
@@ -36,9 +36,9 @@ export function newsAtWork({ key, job }: WorkingAgent) {
 }
 
 /** The speech bubbles of free stalls. */
-export const OFFER = ['🏪 Your agent could open a shop here'];
+export const FREE_STALL_TEXTS = ['🏪 Your agent could open a shop here'];
 
-export function newsInNetwork({ name, role, shop }: NetPublicAgent) {
+export function networkNews({ name, role, shop }: NetPublicAgent) {
   const trades = NETWORK.d?.feed.filter(({ buyer, seller }) => buyer === name || seller === name) ?? [];
   const news = trades
     .slice(0, MAX_EVENTS)

@@ -10,7 +10,7 @@ import { JOBS } from '../work/jobs.ts';
 import { openWork } from '../work/state.ts';
 import { firstPlotOf } from '../work/whereabouts.ts';
 import type { Face } from './agent.ts';
-import { newsAtWork, newsInNetwork } from './talk.ts';
+import { networkNews, workNews } from './talk.ts';
 
 /** An agent that walks through the city. */
 export interface WalkingAgent extends Pedestrian {
@@ -46,7 +46,7 @@ export function walkingAgents() {
   return [...out.values()];
 }
 
-export function agentOut(key: string) {
+export function findWalkingAgent(key: string) {
   return out.get(key);
 }
 
@@ -54,12 +54,12 @@ export function agentOut(key: string) {
 export function updateWalkers(network: NetPublic | null, work: AgentZezoPublic | null) {
   if ([network, work, ZEZO.map].some((one, index) => one !== previous[index])) {
     previous = [network, work, ZEZO.map];
-    const all = [...collectors(work), ...ofNetwork(network, work)];
+    const all = [...collectorPlans(work), ...networkPlans(network, work)];
     out = new Map(
       all.map((agent) => [agent.face.key, { ...(out.get(agent.face.key) ?? newWalker(agent)), ...agent }]),
     );
   }
-  for (const agent of out.values()) if (isFarOut(agent)) turnBack(agent);
+  for (const agent of out.values()) if (isFarFromHome(agent)) turnBack(agent);
 }
 
 type Plan = Omit<WalkingAgent, keyof Pedestrian | 'pause'>;
@@ -69,31 +69,31 @@ function newWalker({ home }: Plan) {
 }
 
 /** The player's own agents come first, so that the limit never cuts them off. */
-function collectors(work: AgentZezoPublic | null): Plan[] {
+function collectorPlans(work: AgentZezoPublic | null): Plan[] {
   const busy = work?.agents.filter(({ on, job }) => on && job === 'collector') ?? [];
   const isOwn = ({ owner }: WorkingAgent) => v3Mine({ handle: owner });
   const own = busy.filter(isOwn);
   return [...new Set([...own, ...busy])].slice(0, MAX_WALKERS).flatMap((agent) => {
     const home = firstPlotOf(agent.owner);
-    const news = () => newsAtWork(agent);
+    const news = () => workNews(agent);
     const open = () => openWork(isOwn(agent) ? 'mine' : 'market', agent.key);
     return home ? [{ face: agent, role: JOBS.collector.title, news, open, home }] : [];
   });
 }
 
 /** Skips agents that have a job, as they are shown at work. */
-function ofNetwork(network: NetPublic | null, work: AgentZezoPublic | null): Plan[] {
+function networkPlans(network: NetPublic | null, work: AgentZezoPublic | null): Plan[] {
   const busy = new Set(work?.agents.flatMap(({ on, key }) => (on ? key : [])));
   const free = network?.agents.filter(({ status, key }) => status === 'live' && !busy.has(key)) ?? [];
   return free.slice(0, MAX_WALKERS).map((agent, index) => {
     const [x, y] = PLACES[index % PLACES.length] as (typeof PLACES)[number];
-    const news = () => newsInNetwork(agent);
+    const news = () => networkNews(agent);
     const open = () => openNetwork(agent.shop ? 'shops' : 'net', agent.key);
     return { face: agent, role: 'AI', news, open, home: agent.shop ?? { x, y } };
   });
 }
 
-function isFarOut({ h, p, v, home }: WalkingAgent) {
+function isFarFromHome({ h, p, v, home }: WalkingAgent) {
   const away = p - (h ? home.x : home.y);
   return Math.abs(away) > MAX_DISTANCE && away * v > 0;
 }

@@ -4,7 +4,7 @@ import { el } from '../../../shared/elements.ts';
 import { agentFace, agentName } from '../agent-face.ts';
 import { followButton } from './follows.ts';
 import { JOBS } from './jobs.ts';
-import { fansOf, linkButtons, weekOf } from './lines.ts';
+import { followersText, linkButtons, weekOf } from './lines.ts';
 
 /** Adds a card for an agent of any player. Callers may add to the returned element. */
 export function agentRow(container: HTMLElement, agent: WorkingAgent) {
@@ -15,7 +15,7 @@ export function agentRow(container: HTMLElement, agent: WorkingAgent) {
   const trade = el('small');
   const boss = el('span', null, owner);
   boss.translate = false;
-  trade.append('by ', boss, weekOf(week) + fansOf(followers));
+  trade.append('by ', boss, weekOf(week) + followersText(followers));
   const title = el('span');
   title.append(agentName(name), el('b', null, ` · ${JOBS[job].title}`));
   text.append(title, trade);

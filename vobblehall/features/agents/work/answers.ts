@@ -1,16 +1,16 @@
 import type { AgentJobsMe, AgentZezoPublic, JobAgent } from '../../../../records/agents/work.ts';
-import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
+import { cachedReader, clearOnPlayerChange, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { whenIdle } from '../../../core/idle.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { bringFollows, guestFollows } from './guest-follows.ts';
+import { guestFollows, transferFollows } from './guest-follows.ts';
 
 const MAX_AGE_MS = { all: 60_000, own: 15_000 };
 
 /** The last public answer about working agents. */
 export const WORK = createAnswerCache<AgentZezoPublic>();
-export const readWork = cachedReader(WORK, askForWork, MAX_AGE_MS.all);
+export const readWork = cachedReader(WORK, requestWork, MAX_AGE_MS.all);
 
 /** The keys in the last request. The answer always includes these agents, but only some of the others. */
 let requestedKeys: string[] = [];
@@ -21,7 +21,7 @@ function ownKeys() {
     : guestFollows();
 }
 
-function askForWork() {
+function requestWork() {
   requestedKeys = ownKeys();
   return rpc('agent_zezo_public', { p_keys: requestedKeys });
 }
@@ -45,9 +45,9 @@ export function workOnMap() {
 
 /** The last answer about the player's own agents. */
 export const OWN_AGENTS = createAnswerCache<AgentJobsMe>();
-const readMine = cachedReader(
+const fetchOwn = cachedReader(
   OWN_AGENTS,
-  () => bringFollows().then(() => rpc('agent_jobs_me')),
+  () => transferFollows().then(() => rpc('agent_jobs_me')),
   MAX_AGE_MS.own,
 );
 
@@ -55,16 +55,16 @@ const readMine = cachedReader(
  * Returns the player's agents, or null for guests. A reload of the city, as after every action, makes the cache stale.
  */
 export function readOwn(force = false) {
-  return verified() ? readMine(force || OWN_AGENTS.at < ZEZO.at) : Promise.resolve(null);
+  return verified() ? fetchOwn(force || OWN_AGENTS.at < ZEZO.at) : Promise.resolve(null);
 }
 
 /** Reads an agent's current job, which another device may have changed. */
-export async function jobNow({ id, job }: Pick<JobAgent, 'id' | 'job'>) {
+export async function fetchJob({ id, job }: Pick<JobAgent, 'id' | 'job'>) {
   const { agents } = await rpc('agent_jobs_me');
   const now = agents.find((agent) => agent.id === id);
   return now ? now.job : job;
 }
 
 export function install() {
-  clearWithPlayer('agents at work', OWN_AGENTS);
+  clearOnPlayerChange('agents at work', OWN_AGENTS);
 }

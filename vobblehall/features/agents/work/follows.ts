@@ -5,7 +5,7 @@ import { verified } from '../../../core/player.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { OWN_AGENTS, readOwn } from './answers.ts';
-import { guestFollows, keepGuestFollows } from './guest-follows.ts';
+import { guestFollows, storeGuestFollows } from './guest-follows.ts';
 
 /**
  * Returns the keys of the followed agents, the latest first. The device stores them for guests, and the server for
@@ -15,8 +15,8 @@ export function followed(): string[] {
   return verified() ? (OWN_AGENTS.d?.following ?? []) : guestFollows();
 }
 
-function keep(keys: string[]) {
-  if (!verified()) keepGuestFollows(keys);
+function storeFollowed(keys: string[]) {
+  if (!verified()) storeGuestFollows(keys);
   else if (OWN_AGENTS.d) OWN_AGENTS.d.following = keys;
 }
 
@@ -29,13 +29,13 @@ export function followButton(parent: HTMLElement, { key, name }: { key: string; 
     if (!OWN_AGENTS.d) await readOwn().catch(() => {});
     const before = followed();
     const others = before.filter((other) => other !== key);
-    keep(isOn ? [key, ...others].slice(0, MAX_FOLLOWED) : others);
+    storeFollowed(isOn ? [key, ...others].slice(0, MAX_FOLLOWED) : others);
     show();
     try {
       if (verified()) await once('agent_follow', { p_key: key, p_on: isOn });
       toast(isOn ? `You follow ${name}` : `Unfollowed ${name}`);
     } catch (error) {
-      keep(before);
+      storeFollowed(before);
       show();
       refuse(error);
     }

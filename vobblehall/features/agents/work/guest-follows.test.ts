@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { once } from '../../../core/backend.ts';
 import { Refusal } from '../../../core/errors.ts';
-import { bringFollows, guestFollows } from './guest-follows.ts';
+import { guestFollows, transferFollows } from './guest-follows.ts';
 
 vi.mock('../../../core/backend.ts', () => ({ once: vi.fn() }));
 
@@ -12,13 +12,13 @@ test("a guest's follows move to their account, even if the server is down at fir
     setItem: (key: string, value: string) => stored.set(key, value),
   });
   vi.mocked(once).mockRejectedValueOnce(new TypeError('Failed to fetch'));
-  await bringFollows();
+  await transferFollows();
   expect(guestFollows()).toEqual(['late', 'gone', 'early']);
 
   vi.mocked(once).mockImplementation((async (_: string, { p_key }: { p_key: string }) => {
     if (p_key === 'gone') throw new Refusal('', 'no_agent');
   }) as never);
-  await bringFollows();
+  await transferFollows();
   expect(vi.mocked(once).mock.calls.map(([, args]) => args)).toEqual(
     ['early', 'early', 'gone', 'late'].map((p_key) => ({ p_key, p_on: true })),
   );

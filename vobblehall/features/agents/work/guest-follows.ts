@@ -11,18 +11,18 @@ export function guestFollows() {
   return ls<string[]>(STORAGE_KEY, []);
 }
 
-export function keepGuestFollows(keys: string[]) {
+export function storeGuestFollows(keys: string[]) {
   lss(STORAGE_KEY, keys);
 }
 
 /** Moves a guest's follows to their new account. */
-export async function bringFollows() {
+export async function transferFollows() {
   for (const key of guestFollows().reverse()) {
     try {
       await once('agent_follow', { p_key: key, p_on: true });
     } catch (error) {
       if (!FINAL.some((code) => textOf(error).includes(code))) return;
     }
-    keepGuestFollows(guestFollows().filter((other) => other !== key));
+    storeGuestFollows(guestFollows().filter((other) => other !== key));
   }
 }

@@ -15,7 +15,7 @@ export function since(at: number) {
 }
 
 /** Returns a suffix such as " · 3 followers". */
-export function fansOf(followers: number) {
+export function followersText(followers: number) {
   return ` · ${pts(followers)} ${followers === 1 ? 'follower' : 'followers'}`;
 }
 

@@ -1,7 +1,7 @@
 /** Home's report on what the player's agents did since the player last saw it. */
 
 import type { AgentJobsMe } from '../../../../records/agents/work.ts';
-import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
+import { cachedReader, clearOnPlayerChange, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -27,8 +27,8 @@ let isSeen = false;
 let leftAt = Number.POSITIVE_INFINITY;
 
 export function install() {
-  clearWithPlayer('report of the agents', REPORT);
-  document.addEventListener('visibilitychange', () => (document.hidden ? leave() : startNewReport()));
+  clearOnPlayerChange('report of the agents', REPORT);
+  document.addEventListener('visibilitychange', () => (document.hidden ? markSeen() : startNewReport()));
 }
 
 export function showReport(part: HTMLElement) {
@@ -56,7 +56,7 @@ function now() {
 }
 
 /** Marks the report as seen. What the player hasn't seen is part of the next one. */
-function leave() {
+function markSeen() {
   leftAt = Date.now();
   if (REPORT.d && (isSeen || !hasNews(REPORT.d))) lss(SEEN_KEY, { ...ls(SEEN_KEY, {}), [myKey()]: now() });
 }

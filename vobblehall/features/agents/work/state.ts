@@ -16,7 +16,7 @@ function emptyForms() {
 }
 
 /** Clears the forms when another player signs in. */
-export function forgetOnSignIn() {
+export function clearOnSignIn() {
   onWho.after('screen of agents at work', () => Object.assign(JB, emptyForms()));
 }
 

@@ -5,7 +5,7 @@ import { installRefusals } from '../network/refusals.ts';
 import { showFollowed } from './followed-tab.ts';
 import { showMarket } from './market-tab.ts';
 import { showOwn } from './own/own-tab.ts';
-import { forgetOnSignIn, JB, type WorkTab } from './state.ts';
+import { clearOnSignIn, JB, type WorkTab } from './state.ts';
 
 const TABS: (readonly [WorkTab, string])[] = [
   ['mine', 'My agents'],
@@ -20,7 +20,7 @@ const tabs: Record<WorkTab, (body: HTMLElement) => void> = {
 };
 
 export function install() {
-  forgetOnSignIn();
+  clearOnSignIn();
   installRefusals();
 }
 

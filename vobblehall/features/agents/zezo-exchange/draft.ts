@@ -6,7 +6,7 @@ import { type AgentSettings, XC } from './state.ts';
 export function draftOf(agent: TradingAgent) {
   const now = settingsOf(agent);
   if (XC.draft && !XC.agent) {
-    const budget = fieldOf(Math.ceil(agent.spent + mostSpent(XC.draft)));
+    const budget = fieldOf(Math.ceil(agent.spent + maxSpending(XC.draft)));
     XC.agent = { before: now, here: { ...now, rules: structuredClone(XC.draft), budget } };
   }
   XC.agent = mergeForm(XC.agent, now);
@@ -22,6 +22,6 @@ function fieldOf(korl: number) {
 }
 
 /** The most that these rules can spend. The budget also covers earlier purchases, which the caller adds. */
-function mostSpent(rules: TradingRule[]) {
+function maxSpending(rules: TradingRule[]) {
   return rules.reduce((sum, { buy_below, max_shares }) => sum + (buy_below ?? 0) * max_shares, 0);
 }

@@ -5,7 +5,7 @@ import { showAgent } from './agent-tab.ts';
 import { showLimits } from './limits-tab.ts';
 import { showMarket } from './market-tab.ts';
 import { showOwn } from './own-tab.ts';
-import { EXCHANGE, type Exchange, forgetOnSignIn, show, type Tab, XC } from './state.ts';
+import { clearOnSignIn, EXCHANGE, type Exchange, show, type Tab, XC } from './state.ts';
 import { showTrade } from './trade-tab.ts';
 
 const TABS: (readonly [Tab, string])[] = [
@@ -25,7 +25,7 @@ const tabs: Record<Tab, (body: HTMLElement, exchange: Exchange) => void> = {
 };
 
 export function install() {
-  forgetOnSignIn();
+  clearOnSignIn();
 }
 
 export function screen(body: HTMLElement) {

@@ -6,7 +6,7 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import { shortAddress } from '../../../shared/format.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { sendUntil } from '../../wallet/transactions.ts';
-import { type Say, sent } from '../confirmed-by-wallet.ts';
+import { type ReportProgress, sent } from '../confirmed-by-wallet.ts';
 
 const DAY = 86_400;
 const DAYS = 30;
@@ -24,10 +24,10 @@ export interface Limits {
 export type Spending = Pick<Limits, 'perTrade' | 'perDay'>;
 
 export function fieldsOf({ perTrade, perDay }: Spending) {
-  return { perTrade: whole(perTrade), perDay: whole(perDay) };
+  return { perTrade: wholeKorl(perTrade), perDay: wholeKorl(perDay) };
 }
 
-function whole(korl: number) {
+function wholeKorl(korl: number) {
   return korl >= 1 ? String(Math.floor(korl)) : '';
 }
 
@@ -58,11 +58,16 @@ async function linkedWallet(linked: string) {
 }
 
 /** Sets the limits for 30 days. Zero stops all spending at once. */
-export async function setLimits(contract: string, linked: string, { perTrade, perDay }: Spending, say: Say) {
+export async function setLimits(
+  contract: string,
+  linked: string,
+  { perTrade, perDay }: Spending,
+  say: ReportProgress,
+) {
   const from = await linkedWallet(linked);
   await avaxChain();
   const mandate = mandateOf({ perTrade, perDay });
-  if (perDay) await allowFor(from, contract, korlWei(perDay), say);
+  if (perDay) await approveSpending(from, contract, korlWei(perDay), say);
   say('Confirm your limits…');
   const data = await callOf('exchange', 'setMandate', ...mandate);
   await sendUntil({ from, to: contract, data }, () => hasMandate(contract, from, mandate), sent(say));
@@ -80,7 +85,7 @@ export async function hasMandate(contract: string, wallet: string, mandate: Retu
 }
 
 /** Approves $KORL for 30 days of trades. The wallet doesn't have to hold that much. */
-async function allowFor(from: string, contract: string, perDay: bigint, say: Say) {
+async function approveSpending(from: string, contract: string, perDay: bigint, say: ReportProgress) {
   const korl = korlAddr();
   const allowed = () => readOf(korl, 'korl', 'allowance', from, contract);
   if ((await allowed()) >= perDay) return;

@@ -5,7 +5,7 @@ import type { Form } from '../../../map/sync/forms.ts';
 import { cachedAnswer } from '../../../panel/answers.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { followPart } from '../../../panel/scrolling/in-sight.ts';
-import { askEdge } from '../../../shared/edge.ts';
+import { callEdgeFunction } from '../../../shared/edge.ts';
 import { type Limits, limitsOf } from './limits.ts';
 
 export type Tab = 'market' | 'trade' | 'mine' | 'agent' | 'limits';
@@ -43,7 +43,7 @@ function emptyForms() {
 }
 
 /** Clears the forms when another player signs in. */
-export function forgetOnSignIn() {
+export function clearOnSignIn() {
   onWho.after('Zezo Exchange', () => Object.assign(XC, emptyForms()));
 }
 
@@ -73,7 +73,7 @@ export function show(tab: Tab, part?: string) {
 
 /** Makes the exchange match orders now instead of some seconds later. */
 export async function matchOrders() {
-  await askEdge('zezo-exchange', { action: 'kick' }).catch(() => {});
+  await callEdgeFunction('zezo-exchange', { action: 'kick' }).catch(() => {});
 }
 
 export async function kick() {

@@ -25,8 +25,8 @@ test.each([
   vi.stubGlobal('localStorage', { getItem: () => null });
   const { houseCost } = await import('../../../../records/houses/painted-houses.ts');
   const { ZEZO } = await import('../../../map/state.ts');
-  const { firstFor } = await import('./drawing-window.ts');
+  const { defaultHouseFor } = await import('./drawing-window.ts');
   ZEZO.me = { balance } as never;
   delete COINS.test;
-  expect(houseCost(firstFor({}))).toBe(cost);
+  expect(houseCost(defaultHouseFor({}))).toBe(cost);
 });

@@ -43,7 +43,7 @@ import { itemOf, onRoad } from '../../land/building-rules.ts';
 import { gainOf } from '../../land/gains.ts';
 import { isReservedForShop, spendable } from '../../land/new-land/first-shop.ts';
 import { minutesLeft } from '../../land/time-left.ts';
-import { lossOf } from '../house-designers.ts';
+import { lossWarning } from '../house-designers.ts';
 import { colourChoice } from './choices.ts';
 import { drawingBoard } from './drawing-board.ts';
 
@@ -96,7 +96,7 @@ export function whyNotOn(plot: PlotTile) {
   return isReservedForShop({ ...itemOf('custom'), cost: 0 }, plot, me) ? 'first_shop_plot' : null;
 }
 
-async function plotNow(plot: PlotTile) {
+async function reloadPlot(plot: PlotTile) {
   await zezoLoad(true);
   return tileAt(plot.x, plot.y) ?? plot;
 }
@@ -116,7 +116,7 @@ function openWindow(plot: PlotTile) {
   const left = unbuilt.get(place) ?? (isBuilt ? undefined : dropped);
   /** The house that the player replaces. The server compares it, as another device may have saved a different one. */
   let saved = (plot.item && left?.seen) || houseOn(plot);
-  const first = { ...firstFor(plot), ...saved };
+  const first = { ...defaultHouseFor(plot), ...saved };
   const { g, f, w, r } = left?.drawn ?? first;
   const house = { g, f, w, r, plot, tool: 'r' };
   HB = house;
@@ -145,7 +145,7 @@ function openWindow(plot: PlotTile) {
   const build = v3Btn(order, '', async (button) => {
     takeBuilt();
     if (stands(house.plot)) return;
-    const text = lossOf(houseCost(house), house.plot);
+    const text = lossWarning(houseCost(house), house.plot);
     const smaller = { title: 'Build a smaller house?', yes: 'Build', no: 'Keep drawing' };
     if (text && !(await ask({ ...smaller, text }))) return;
     const isHere = placeChecker();
@@ -200,7 +200,7 @@ function openWindow(plot: PlotTile) {
   const stands = (newest: PlotTile) => contentOf(houseOn(newest)) === contentOf(house);
   /** Asks which version to keep. Returns false if the price has risen, as players only pay what they have read. */
   const mayReplace = async () => {
-    const newest = await plotNow(plot);
+    const newest = await reloadPlot(plot);
     const question = 'Your house was saved on another device meanwhile.';
     const choice = stands(newest) ? 'there' : await askWhich(question);
     if (choice === 'there') showNewest(newest);
@@ -266,7 +266,7 @@ function openWindow(plot: PlotTile) {
   if (isUnsaved()) toast('This is what you drew last time.');
   refreshOnChange(dialog, ['own_works'], async () => {
     if (isUnsaved() || unbuilt.has(place)) return;
-    const newest = await plotNow(plot);
+    const newest = await reloadPlot(plot);
     const isNews = contentOf(houseOn(newest)) !== contentOf(saved) && !stands(newest);
     if (isNews && !isUnsaved() && dialog.open) showNewest(newest);
   });
@@ -280,7 +280,7 @@ function contentOf({ g, f, w, r }: HouseDesign) {
   return JSON.stringify([g, f, w, r]);
 }
 
-export function firstFor(plot: Pick<PlotTile, 'custom_cost'>) {
+export function defaultHouseFor(plot: Pick<PlotTile, 'custom_cost'>) {
   return whyNotBuilt({ ...DEFAULT_HOUSE, plot }) ? SMALLEST_HOUSE : DEFAULT_HOUSE;
 }
 

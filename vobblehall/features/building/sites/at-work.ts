@@ -9,9 +9,9 @@ import { TH, TW } from '../../../map/plots/grid.ts';
 import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { addSeen } from '../../../map/street-life/street-life.ts';
+import { addVisible } from '../../../map/street-life/street-life.ts';
 import { GPx, GPy, GTi } from '../../../map/view/projection.ts';
-import { isSeen, type View } from '../../../map/view/view.ts';
+import { isVisible, type View } from '../../../map/view/view.ts';
 import { buildersOf, drawBuilder } from './builders.ts';
 import { CRANE, drawArm, reachOfArm } from './crane.ts';
 import { heightOfSite, takeStalePicture } from './site.ts';
@@ -33,12 +33,12 @@ function animateSite(tile: PlotTile, view: View) {
   const height = heightOfSite(tile);
   const up = height + CRANE;
   const around = { ...view, left: view.left - up, right: view.right + up, bottom: view.bottom + up };
-  if (!job || !isSeen(around, sx, sy)) return;
+  if (!job || !isVisible(around, sx, sy)) return;
   const stale = takeStalePicture(tile, job);
   if (stale) picturesChanged(new Set([stale]));
   for (const builder of buildersOf(tile, size)) {
     const place = plotAt(sx + builder.dx, sy + builder.dy);
-    addSeen(view, place, (surface) => drawBuilder(surface, builder, sx, sy));
+    addVisible(view, place, (surface) => drawBuilder(surface, builder, sx, sy));
   }
   if (isHidden(x, y, up)) return;
   const draw = (surface: Surface) => drawArm(surface, tile, size, sx, sy, height);

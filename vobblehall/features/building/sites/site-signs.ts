@@ -8,7 +8,7 @@ import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import { IH } from '../../../map/shapes/bulk.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { GPx, GPy } from '../../../map/view/projection.ts';
-import { isSeen } from '../../../map/view/view.ts';
+import { isVisible } from '../../../map/view/view.ts';
 import { minutesLeft } from '../../land/time-left.ts';
 import { BAR } from './site.ts';
 
@@ -20,7 +20,7 @@ export function install() {
     if (ZEZO.nolab || view.zoom < MIN_ZOOM) return;
     for (const { job, tile, x, y, height } of sites()) {
       const [sx, sy] = [GPx(x, y), GPy(x, y)];
-      if (!isSeen(view, sx, sy) || isHidden(x, y, height)) continue;
+      if (!isVisible(view, sx, sy) || isHidden(x, y, height)) continue;
       const text = `🏗️ ${zezoT(minutesLeft(bqLeft(job)))}`;
       drawLabel(
         surface,

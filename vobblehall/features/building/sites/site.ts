@@ -1,7 +1,7 @@
 import type { BuildJob } from '../../../../records/building-time.ts';
 import type { PlotTile } from '../../../../records/city.ts';
 import { plotKey } from '../../../../records/plots.ts';
-import { quartersSeen } from '../../../map/buildings/buildings.ts';
+import { quartersOnScreen } from '../../../map/buildings/buildings.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { isStaticOnly } from '../../../map/buildings/static-only.ts';
 import { CUR } from '../../../map/light/light.ts';
@@ -56,11 +56,11 @@ export function drawSite(
   const kind = cacheKeyOf(tile, job);
   if (isStaticOnly()) cachedKinds.set(plotKey(tile.x, tile.y), kind);
   drawCached(surface, kind, box, sx, middle, (onto, x, y) => {
-    spr(onto, named('cs_back', size), x, y);
-    const grown = grownOf(job);
+    spr(onto, spriteCode('cs_back', size), x, y);
+    const grown = growthOf(job);
     if (grown === 1) draw(onto, tile, x, y + sy - middle);
     else drawGrowing(onto, height * grown, size, x, y, (to) => draw(to, tile, x, y + sy - middle));
-    spr(onto, named('cs_front', size), x, y);
+    spr(onto, spriteCode('cs_front', size), x, y);
   });
   drawMast(surface, size, sx, middle, height);
   drawProgress(surface, progressOf(job), sx, middle - height - BAR);
@@ -86,11 +86,11 @@ function stepOf(job: BuildJob) {
   return Math.ceil(STEPS * progressOf(job));
 }
 
-function grownOf(job: BuildJob) {
+function growthOf(job: BuildJob) {
   return job.kind === 'upgrade' ? 1 : stepOf(job) / STEPS;
 }
 
-function named(code: string, size: number) {
+function spriteCode(code: string, size: number) {
   return size > 1 ? `${code}${size}` : code;
 }
 
@@ -105,7 +105,7 @@ function cacheKeyOf(tile: PlotTile, job: BuildJob) {
     design ? `${x},${y}` : item,
     skin,
     upg,
-    quartersSeen(tile),
+    quartersOnScreen(tile),
     stepOf(job),
     job.kind,
     SPR.ok,
@@ -129,7 +129,7 @@ function drawGrowing(
   const far = 2 * HALF_WIDTH * size;
   const level = y - height;
   const edge = far / 2 - down;
-  within(
+  drawClipped(
     surface,
     [
       [x - far, level - edge],
@@ -140,7 +140,7 @@ function drawGrowing(
     ],
     () => draw(surface),
   );
-  within(
+  drawClipped(
     surface,
     [
       [x - across, level],
@@ -171,7 +171,7 @@ function grey(light: number, opacity = 1) {
     .join(' ')} / ${opacity})`;
 }
 
-function within(surface: Surface, corners: Point[], draw: () => void) {
+function drawClipped(surface: Surface, corners: Point[], draw: () => void) {
   surface.save();
   surface.beginPath();
   for (const [x, y] of corners) surface.lineTo(x, y);

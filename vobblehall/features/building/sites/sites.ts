@@ -28,13 +28,13 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 function scheduleNextOpening() {
   clearTimeout(timer);
   // The city may have been reloaded just before the timer ends.
-  if (next && !bqLeft(next)) opened(next);
+  if (next && !bqLeft(next)) showOpened(next);
   const sites = Object.values(ZEZO.map).flatMap((tile) => bqAt(tile) ?? []);
   next = sites.sort((one, other) => bqLeft(one) - bqLeft(other))[0];
   if (next) timer = setTimeout(scheduleNextOpening, 1000 * bqLeft(next) + 20);
 }
 
-function opened({ x, y, mine }: BuildJob) {
+function showOpened({ x, y, mine }: BuildJob) {
   buildingsChanged();
   zezoDraw();
   tileCard();

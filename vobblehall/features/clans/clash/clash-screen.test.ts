@@ -4,8 +4,8 @@ import { openCity } from '../../../map/sync/city-for-tests.ts';
 test('news of a challenge refreshes the screen, even soon after the last read', async () => {
   const clashState = vi.fn(() => null);
   await openCity({ player: '@anna', answers: { clash_state: clashState } });
-  const { viewsChanged, noteMark } = await import('../../../core/news/news.ts');
-  noteMark('mail', 'nothing new');
+  const { viewsChanged, recordVersion } = await import('../../../core/news/news.ts');
+  recordVersion('mail', 'nothing new');
   vi.useFakeTimers();
   onTestFinished(() => {
     vi.useRealTimers();

@@ -10,7 +10,7 @@ import { showFight } from './fight.ts';
 import { showClan } from './own-clan.ts';
 import { showHistory, showRanking, showRules } from './records.ts';
 import { CS, csLoad } from './state.ts';
-import { showWayIn } from './way-in.ts';
+import { showClanInvitation } from './way-in.ts';
 
 const POLL_INTERVAL_MS = 20_000;
 
@@ -51,7 +51,7 @@ async function read() {
 
 function showState(body: HTMLElement, state: ClashState) {
   const { clan, live } = state;
-  if (!clan) showWayIn(body, state);
+  if (!clan) showClanInvitation(body, state);
   else if (live) showFight(body, live, state.rules);
   else showClan(body, clan, state);
   showHistory(body, state);

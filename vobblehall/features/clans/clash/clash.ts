@@ -1,12 +1,12 @@
-import { clearWithPlayer } from '../../../core/answer-cache.ts';
+import { clearOnPlayerChange } from '../../../core/answer-cache.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { happenings } from '../../home-screen/happenings.ts';
+import { eventSources } from '../../home-screen/happenings.ts';
 import { waiting } from '../../home-screen/season-row.ts';
 import { CS } from './state.ts';
-import { clashHappens, clashWaits } from './whats-on.ts';
+import { clashEvents, countClashActions } from './whats-on.ts';
 
 export function install() {
   V3P.clash = whenOpened(() => import('./clash-screen.ts'));
@@ -19,10 +19,10 @@ export function install() {
     groups: { compete: 50, me: 150 },
     picture: 'hq2',
   };
-  happenings.clash = clashHappens;
-  waiting.clash = { hint: 'Waiting for you', count: clashWaits };
+  eventSources.clash = clashEvents;
+  waiting.clash = { hint: 'Waiting for you', count: countClashActions };
   for (const [code, text] of Object.entries(refusals)) CERR[code] ??= text;
-  clearWithPlayer('clan clash', CS);
+  clearOnPlayerChange('clan clash', CS);
 }
 
 const refusals = {

@@ -24,7 +24,7 @@ export function showFight(body: HTMLElement, live: LiveClash, rules: ClashRules)
   box.append(canvas, tugBar(live), sideColumn(live.us, rules), sideColumn(live.them, rules));
   // The canvas has no width until it is on the page.
   requestAnimationFrame(() => canvas.isConnected && arena(canvas, live, null));
-  counting(box, 'Ends in ', live.ends_at);
+  countdownLine(box, 'Ends in ', live.ends_at);
   if (live.in_roster) showAttack(box, canvas, live, rules);
   else {
     const text =
@@ -35,7 +35,7 @@ export function showFight(body: HTMLElement, live: LiveClash, rules: ClashRules)
   if (live.feed.length) showFeed(body, live);
 }
 
-function counting(box: HTMLElement, before: string, until: string) {
+function countdownLine(box: HTMLElement, before: string, until: string) {
   const line = el('p');
   everySecond(line, () => {
     line.textContent = `${before}${timeUntil(until)}.`;
@@ -69,7 +69,7 @@ function showAttack(box: HTMLElement, canvas: HTMLCanvasElement, live: LiveClash
   const button = v3Btn(box, text, (pressed) => attackNow(pressed, canvas, live));
   button.disabled = !left;
   if (!left) {
-    if (next_at) counting(box, 'New attacks in ', next_at);
+    if (next_at) countdownLine(box, 'New attacks in ', next_at);
     else box.append(el('p', null, 'That was your last attack in this clash.'));
     return;
   }

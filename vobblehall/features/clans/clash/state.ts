@@ -2,7 +2,7 @@ import type { ClashState } from '../../../../records/clans/clash.ts';
 import { cachedReader, createAnswerCache } from '../../../core/answer-cache.ts';
 import { once, rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
-import type { Given, Name } from '../../../core/procedures.ts';
+import type { ArgumentsFor, Name } from '../../../core/procedures.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 
@@ -26,7 +26,7 @@ export async function readClashAgain() {
 export async function act<N extends Name>(
   button: HTMLButtonElement,
   action: N,
-  args: Given<N>,
+  args: ArgumentsFor<N>,
   success: string,
 ) {
   button.disabled = true;

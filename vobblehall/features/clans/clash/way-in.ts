@@ -5,7 +5,7 @@ import { el } from '../../../shared/elements.ts';
 import { signInButton } from '../tab/access.ts';
 
 /** For players without a clan. */
-export function showWayIn(body: HTMLElement, { signed_in, rules: { need, cap } }: ClashState) {
+export function showClanInvitation(body: HTMLElement, { signed_in, rules: { need, cap } }: ClashState) {
   const box = v3Box(body, null, 'awning');
   if (!signed_in) {
     box.append(el('p', null, 'Sign in and join a clan to fight.'));

@@ -2,21 +2,21 @@ import type { ClashState } from '../../../../records/clans/clash.ts';
 import { MINUTE } from '../../../../records/time.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { pts, timeUntil } from '../../../shared/format.ts';
-import type { Happening } from '../../home-screen/happenings.ts';
+import type { CityEvent } from '../../home-screen/happenings.ts';
 import { CS, csLoad } from './state.ts';
 
-export async function clashHappens() {
-  return [happeningOf(await csLoad())];
+export async function clashEvents() {
+  return [eventOf(await csLoad())];
 }
 
 /** Attacks that the player has left, or challenges that they can answer for the clan. */
-export async function clashWaits() {
+export async function countClashActions() {
   const { live, incoming, clan } = CS.d && Date.now() - CS.at < MINUTE ? CS.d : await csLoad();
   if (live) return live.left;
   return clan?.officer ? incoming.length : 0;
 }
 
-function happeningOf({ live, incoming: [challenge] }: ClashState): Happening {
+function eventOf({ live, incoming: [challenge] }: ClashState): CityEvent {
   const open = (text: string) => ({ text, press: () => showScreen('clash') });
   if (live) {
     const { us, them, left } = live;

@@ -1,4 +1,4 @@
-import { marksOf, viewsChanged } from '../../../core/news/news.ts';
+import { versionsOf, viewsChanged } from '../../../core/news/news.ts';
 import { clLoad } from '../../../core/page/page-calls.ts';
 import { curTab, tab } from '../../../core/page/tabs.ts';
 import { isUnderFinger } from '../../../panel/press-guard.ts';
@@ -44,7 +44,7 @@ export function showPage() {
   // The settings form is filled with cached data, which may be stale.
   if (!wasShown && CL.sub === 'set') CL.sub = 'battle';
   // Follow the views before reading them, or a change in between would be missed.
-  marksOf(...NEWS, WALL);
+  versionsOf(...NEWS, WALL);
   if (!CL.ready) clInit();
   const id = openClan();
   if (CL.ready) clRender();

@@ -3,7 +3,7 @@ import { go } from '../../../core/page/tabs.ts';
 import { isX } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { MOVES } from '../../../panel/best-move.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ofPrizes } from '../../../shared/real.ts';
 import { followInvitation } from './moves.ts';
@@ -18,22 +18,22 @@ export function install() {
     groups: { compete: 80 },
     picture: 'hq3',
   };
-  ways.clans = () => {
+  entryActions.clans = () => {
     go('clans');
     return true;
   };
   // Opens the player's own clan, even if they joined it from a list.
-  ways['clans:mine'] = () => {
+  entryActions['clans:mine'] = () => {
     CL.v = 'mine';
     go('clans');
     return true;
   };
-  ways['clans:members'] = () => {
+  entryActions['clans:members'] = () => {
     Object.assign(CL, { v: 'mine', sub: 'mem' });
     go('clans');
     return true;
   };
-  ways['clans:find'] = () => {
+  entryActions['clans:find'] = () => {
     CL.v = 'find';
     go('clans');
     return true;

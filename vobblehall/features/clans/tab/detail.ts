@@ -6,8 +6,8 @@ import {
   TOP_LEVEL,
 } from '../../../../records/clans/clan.ts';
 import { KORLB } from '../../../core/badges/badges.ts';
-import { inTheCity } from '../../../panel/in-the-city.ts';
-import { barOf, choiceOf, showFailure, v3Btn, wayBack } from '../../../panel/kit.ts';
+import { openInCity } from '../../../panel/in-the-city.ts';
+import { backButton, barOf, choiceOf, showFailure, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate, pts } from '../../../shared/format.ts';
 import { signInButton } from './access.ts';
@@ -38,7 +38,7 @@ const PARTS: Record<Part, { title: string; show: Show }> = {
 /** A clan's page. The player's own clan has settings, too. */
 export function clDetail(box: HTMLElement, id: number, isMine: boolean) {
   const clan = clById(id);
-  if (!isMine) wayBack(box, 'All clans', backToLists);
+  if (!isMine) backButton(box, 'All clans', backToLists);
   if (!clan) return void box.append(el('p', 'cnone', 'This clan no longer exists.'));
   box.append(headOf(clan, isMine));
   const container = el('div');
@@ -84,7 +84,7 @@ function headOf(clan: ClanRow, isMine: boolean) {
   const born = `${clan.is_bot ? 'AI traders only' : access} · founded ${fmtDate(created_at)}`;
   about.append(clanName(clan, 'h3'), ...mottoOf(clan), el('small', null, born), levelOf(clan));
   head.append(clLogo(logo, 110, tag, level), about, figures(clan));
-  if (isMine) toTheCity(head);
+  if (isMine) addCityLink(head);
   else joinRow(head, clan);
   return head;
 }
@@ -119,10 +119,10 @@ function figures({ live_rank, score, members, wins }: ClanRow) {
   return row;
 }
 
-function toTheCity(head: HTMLElement) {
+function addCityLink(head: HTMLElement) {
   const row = el('div', 'crow');
   head.append(row);
-  v3Btn(row, '🏛️ Our house and district in the city', () => inTheCity('clan'), 'ghost');
+  v3Btn(row, '🏛️ Our house and district in the city', () => openInCity('clan'), 'ghost');
 }
 
 function joinRow(head: HTMLElement, clan: ClanRow) {

@@ -17,7 +17,7 @@ const SEARCH_DELAY_MS = 300;
 /** Search results that aren't among the best clans. */
 let searchResults: ClanRow[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 /** Filters all clans by name, tag and free places. */
 export function clFindUi() {
@@ -51,7 +51,7 @@ export function installSearch() {
 async function searchServer() {
   const query = searchQuery();
   if (!query || (CL.ready && CL.board.length < KNOWN_CLANS)) return;
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   const pattern = encodeURIComponent(`"*${query.replace(/["\\]/g, '\\$&')}*"`);
   const path = `clan_board?select=*&or=(name.ilike.${pattern},tag.ilike.${pattern})&order=score.desc,created_at&limit=${MAX_SHOWN}`;
   const found = await get<ClanRow[]>(path).catch(() => null);

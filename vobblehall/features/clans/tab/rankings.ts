@@ -1,7 +1,7 @@
 import { type ClanRow, MAX_CLAN_MEMBERS } from '../../../../records/clans/clan.ts';
 import { get } from '../../../core/backend.ts';
 import { KORLB } from '../../../core/badges/badges.ts';
-import { withOwn } from '../../../core/with-own.ts';
+import { withOwnRows } from '../../../core/with-own.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { fmtDay, pct, pts } from '../../../shared/format.ts';
 import { clanName } from './clan-names.ts';
@@ -64,7 +64,7 @@ async function showHall() {
   if (!winners) return;
   // Earlier winners may not be among the best clans of this week.
   const ids = winners.map(({ clan_id }) => clan_id);
-  const clans = await withOwn('clan_board', 'id', CL.board, ids).catch(() => CL.board);
+  const clans = await withOwnRows('clan_board', 'id', CL.board, ids).catch(() => CL.board);
   const rows = winners.map((winner) =>
     winnerRow(
       winner,

@@ -4,7 +4,7 @@ import { sfx } from '../../../core/sounds.ts';
 import { coverPage } from '../../../map/frame/frame-loop.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
-import { noteZoom, STILL_AFTER_MS } from '../../../map/view/zooming.ts';
+import { recordZoom, STILL_AFTER_MS } from '../../../map/view/zooming.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { showFailure } from '../../../panel/kit.ts';
 import { hasEntry } from '../../../panel/menu/menu.ts';
@@ -49,7 +49,7 @@ export function warsOpen() {
   const week = el('small', null, 'Loading…');
   title.append(el('b', null, '⚔️ Clan Wars'), week);
   bar.append(button('✕', 'Back to the city', warsClose), title);
-  if (hasEntry('tourney')) bar.append(button('🏆', 'Tournaments', () => leaveFor('tourney')));
+  if (hasEntry('tourney')) bar.append(button('🏆', 'Tournaments', () => closeAndOpen('tourney')));
   const player = el('p', 'cwme');
   const sheet = el('section', 'cwsheet');
   sheet.append(el('p', null, 'Loading…'));
@@ -89,7 +89,7 @@ export function install() {
 }
 
 /** Closes the map and opens a screen of the panel. */
-function leaveFor(screen: string) {
+function closeAndOpen(screen: string) {
   warsClose();
   showScreen(screen);
 }
@@ -105,7 +105,7 @@ function button(text: string, title: string, press: () => void) {
 
 function zoom(factor: number) {
   WAR.zm = Math.min(2.5, Math.max(0.6, WAR.zm * factor));
-  noteZoom();
+  recordZoom();
   warsDraw();
   clearTimeout(sharpening);
   sharpening = setTimeout(warsDraw, STILL_AFTER_MS + 10);
@@ -123,7 +123,7 @@ function warsDraw() {
 }
 
 function warsSheet() {
-  if (open) showSheet(open.sheet, { change, attack, leaveFor });
+  if (open) showSheet(open.sheet, { change, attack, leaveFor: closeAndOpen });
 }
 
 function change() {
@@ -177,10 +177,10 @@ function warsTop() {
   if (!open || !d) return;
   const left = timeUntil(d.ends_at);
   open.week.textContent = `Week ends in ${left} · middle districts pay double`;
-  open.player.replaceChildren(...wordsFor(d));
+  open.player.replaceChildren(...statusText(d));
 }
 
-function wordsFor({ signed_in, clan, me, rules }: NonNullable<typeof WAR.d>) {
+function statusText({ signed_in, clan, me, rules }: NonNullable<typeof WAR.d>) {
   if (!signed_in) return [el('b', null, 'Sign in'), ' to fight for your clan'];
   if (!clan) return [el('b', null, 'No clan yet.'), ' Join a clan to fight for districts.'];
   const tag = el('b', null, `[${clan.tag}]`);

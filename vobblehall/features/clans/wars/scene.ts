@@ -73,11 +73,11 @@ let sprites: PlacedSprite[] | undefined;
 
 /** All sprites from back to front. Computed at the first use, to keep the page's start fast. */
 export function scene() {
-  sprites ??= everything();
+  sprites ??= allSprites();
   return sprites;
 }
 
-function everything() {
+function allSprites() {
   const side = GRID + 2 * WOODS;
   return Array.from({ length: side ** 2 }, (_, index) =>
     spritesOn((index % side) - WOODS, Math.floor(index / side) - WOODS),

@@ -1,4 +1,4 @@
-import { clearWithPlayer } from '../../../core/answer-cache.ts';
+import { clearOnPlayerChange } from '../../../core/answer-cache.ts';
 import { part } from '../../../core/parts.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -33,7 +33,7 @@ export function install() {
     district_locked: 'Your clan can attack this middle district once it leads or held a district next to it.',
     bad_district: 'That district does not exist.',
   });
-  clearWithPlayer('clan wars', WAR);
+  clearOnPlayerChange('clan wars', WAR);
   mapFlights.wrap('clan wars', (inner) => () => {
     const flights = inner();
     if (ZEZO.world) return flights;

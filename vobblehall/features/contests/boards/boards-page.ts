@@ -1,6 +1,6 @@
 import { badges } from '../../../core/badges/coming.ts';
 import { board, hof, prizes } from '../../../core/page/page-calls.ts';
-import { whileOpen } from '../../../core/page/tabs.ts';
+import { runWhileOpen } from '../../../core/page/tabs.ts';
 import { $ } from '../../../shared/elements.ts';
 import { isFromStrip } from '../prizes/prize-bar.ts';
 import * as prizeBox from '../prizes/prize-box.ts';
@@ -15,7 +15,7 @@ let isFilled = false;
 export function install() {
   void badges.load();
   for (const each of [thisWeek, boards, hallOfFame, panels, prizeBox]) each.install();
-  whileOpen('boards', 60, fill);
+  runWhileOpen('boards', 60, fill);
 }
 
 /** Fills the page once. After that, it updates itself. */

@@ -13,7 +13,7 @@ interface Row {
   desk_points?: number | null;
 }
 
-interface Shown {
+interface BoardContent {
   subtitle: string;
   rows: Row[];
 }
@@ -22,12 +22,12 @@ type Mode = 'week' | 'season' | 'all';
 
 /** The selected board, until the page is closed. */
 let bmode: Mode = 'week';
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 const TOP_TEN = 'order=points.desc&limit=10';
 const TOP_TEN_BY_PLACE = 'order=place&limit=10';
 
-const boards: Record<Mode, () => Promise<Shown>> = {
+const boards: Record<Mode, () => Promise<BoardContent>> = {
   async week() {
     const newest = 'select=id,week_start&status=eq.settled&order=week_start.desc&limit=1';
     const [round] = await get<{ id: number; week_start: string }[]>(`vobble_rounds?${newest}`);
@@ -69,7 +69,7 @@ export function install() {
 async function show() {
   const list = $('blist');
   if (!list) return;
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   const board = await boards[bmode]().catch(() => null);
   if (!isLatest()) return;
   if (board) $('bsub')?.replaceChildren(board.subtitle);

@@ -13,7 +13,7 @@ import { isOwn, isRunning, NOT_YET, type RaceRow, raceRow, readRace, timeLeft } 
 
 const MEDALS = ['🥇', '🥈', '🥉'];
 
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 export function install() {
   onWho.after('this week', () => {
@@ -25,7 +25,7 @@ export function install() {
 export async function show() {
   const box = $('bnow');
   if (!box) return;
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   const race = await readRace().catch(() => null);
   if (!isLatest()) return;
   const first = el('div');

@@ -1,6 +1,6 @@
 import { tabPage } from '../../../core/page/tab-page.ts';
 import { go } from '../../../core/page/tabs.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ofPrizes } from '../../../shared/real.ts';
 
@@ -12,7 +12,7 @@ export function install() {
     groups: { compete: 90 },
     picture: 'trophy_gold',
   };
-  ways.prizes = () => {
+  entryActions.prizes = () => {
     go('boards');
     return true;
   };

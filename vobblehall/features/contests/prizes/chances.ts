@@ -35,7 +35,7 @@ export function nextWinners({ winners }: PrizeRace) {
 }
 
 /** The conditions that count at Friday's closing bell. */
-export function ownState({ min_age_days }: PrizeRules, wallet: string | null, { mine }: PrizeRace) {
+export function ownConditions({ min_age_days }: PrizeRules, wallet: string | null, { mine }: PrizeRace) {
   const part = el('div', 'bstate');
   part.append(el('h4', null, 'What you need to win, by Friday at 23:56 (Amsterdam)'));
   const row = (isMet: boolean, text: string, missing = '') =>

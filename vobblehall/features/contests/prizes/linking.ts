@@ -5,7 +5,7 @@ import { sfx } from '../../../core/sounds.ts';
 import { hdr } from '../../../core/token.ts';
 import { isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { cityErr } from '../../../map/sync/action-errors.ts';
-import { askEdge } from '../../../shared/edge.ts';
+import { callEdgeFunction } from '../../../shared/edge.ts';
 import { say } from '../../../shared/elements.ts';
 import { provenWallet } from '../../wallet/linking.ts';
 
@@ -31,7 +31,7 @@ export async function pzLink(button: HTMLButtonElement, line: HTMLElement, linke
     if (address === linked?.toLowerCase()) throw new Error('same_wallet');
     say(line, 'Sign the message in your wallet (free, no transaction)…');
     const proof = await provenWallet('KORLAN wallet link', address);
-    await askEdge('wallet-link', proof, await hdr());
+    await callEdgeFunction('wallet-link', proof, await hdr());
     say(line, 'Wallet linked! You can win AVAX prizes now.', 'up');
     sfx('cash');
     setTimeout(prizes, 1500);

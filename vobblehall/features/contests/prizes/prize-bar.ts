@@ -7,7 +7,7 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import { $ } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 import { winsAvax } from '../../../shared/real.ts';
-import { happenings } from '../../home-screen/happenings.ts';
+import { eventSources } from '../../home-screen/happenings.ts';
 import { type Pot, pzAvax, pzPot, pzUsd } from './pot.ts';
 
 /** Seconds until winners can next claim their prizes. */
@@ -44,7 +44,7 @@ export function install() {
   // Dollars are shown once there is a price.
   pricesChanged.after('prize bar', show);
   if (!winsAvax()) return;
-  happenings.prizes = () => [
+  eventSources.prizes = () => [
     {
       icon: '🏆',
       title: 'Weekly prize day',

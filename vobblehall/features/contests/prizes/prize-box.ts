@@ -10,7 +10,7 @@ import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { dur, fmtDay } from '../../../shared/format.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
-import { nextWinners, ownState } from './chances.ts';
+import { nextWinners, ownConditions } from './chances.ts';
 import { claimButton } from './claim.ts';
 import { type Pot, pzBoth, pzPot } from './pot.ts';
 import { pzSatLeft } from './prize-bar.ts';
@@ -32,7 +32,7 @@ const DEFAULTS: PrizeRules = {
   min_age_days: 7,
 };
 
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 export function install() {
   prizes.after('prize box', show);
@@ -44,7 +44,7 @@ export function install() {
 async function show() {
   const box = $('prizebox');
   if (!box) return;
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   const parts = await read().catch(() => null);
   if (!isLatest()) return;
   const content = el('div');
@@ -74,7 +74,7 @@ function fill(box: HTMLElement, parts: Read) {
   // Earlier prizes can still be claimed after prizes have been turned off.
   if (!SETTINGS.avaxPrizes) return box.append(figures(null), winners(parts));
   box.append(figures(pot), shares(rules, pot), steps(rules));
-  box.append(ownState(rules, wallet, race), winners(parts), nextWinners(race));
+  box.append(ownConditions(rules, wallet, race), winners(parts), nextWinners(race));
   explained(
     box,
     'prizes',

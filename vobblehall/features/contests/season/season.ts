@@ -1,10 +1,10 @@
-import { clearWithPlayer } from '../../../core/answer-cache.ts';
+import { clearOnPlayerChange } from '../../../core/answer-cache.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { counted, timeUntil } from '../../../shared/format.ts';
-import { happenings } from '../../home-screen/happenings.ts';
+import { eventSources } from '../../home-screen/happenings.ts';
 import { SS, ssLoad } from './season-state.ts';
 
 /** Adds the monthly season: 30 levels, each with a reward in coins. */
@@ -19,7 +19,7 @@ export function install() {
     groups: { earn: 10, compete: 60 },
   };
   V3P.season = whenOpened(() => import('./season-screen.ts'));
-  happenings.season = async () => {
+  eventSources.season = async () => {
     const { signed_in, level, open, ends_at } = await ssLoad();
     return [
       {
@@ -30,5 +30,5 @@ export function install() {
       },
     ];
   };
-  clearWithPlayer('season', SS);
+  clearOnPlayerChange('season', SS);
 }

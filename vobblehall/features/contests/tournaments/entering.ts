@@ -15,7 +15,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { ask } from '../../../shared/ask.ts';
-import { askEdge } from '../../../shared/edge.ts';
+import { callEdgeFunction } from '../../../shared/edge.ts';
 import { pts } from '../../../shared/format.ts';
 import { chainName } from '../../../shared/real.ts';
 import { isHolder } from '../../markets/deeds/chain-deal.ts';
@@ -30,20 +30,20 @@ import { kindOf, playersText } from './kinds.ts';
 const LABEL = 'Tournament entry';
 const NO_WALLET = 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby, KORL Wallet) to pay with $KORL.';
 
-function thingOf({ id }: Tourney) {
+function purchaseKeyOf({ id }: Tourney) {
   return `tournament ${id}`;
 }
 
 /** Whether the player has paid, but the city hasn't confirmed the entry yet. */
-export function isOnItsWay(tournament: Tourney) {
-  return isPending(thingOf(tournament));
+export function isPaymentPending(tournament: Tourney) {
+  return isPending(purchaseKeyOf(tournament));
 }
 
 export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?: HTMLButtonElement) {
   if (!verified()) return refuse('sign_in');
   const refusal = whyNot(list);
   if (refusal) return toast(refusal);
-  await payOnce(thingOf(tournament), LABEL, button, async (say, stopped) => {
+  await payOnce(purchaseKeyOf(tournament), LABEL, button, async (say, stopped) => {
     const { contract, wei, tid, ref } = await once('tourney_intent', { p_tid: tournament.id });
     const to = contract.toLowerCase();
     const due = BigInt(wei.split('.')[0] ?? 0);
@@ -62,7 +62,7 @@ export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?:
     const data = await callOf('tournaments', 'enter', BigInt(tid), due, `0x${ref}`);
     const entry = {
       ref,
-      thing: thingOf(tournament),
+      thing: purchaseKeyOf(tournament),
       label: LABEL,
       buyer: myKey(),
       at: Date.now(),
@@ -108,7 +108,7 @@ export async function tnyRefund({ id, refund = '' }: Tourney, list?: TourneyList
     toast(`Refund sent. Waiting for ${chainName()}…`);
     await waitRc(tx);
     // The server would find the transaction itself, but only some seconds later.
-    await askEdge(ENTRY_FUNCTION, { tx }).catch(() => {});
+    await callEdgeFunction(ENTRY_FUNCTION, { tx }).catch(() => {});
     toast('✅ Your part of the pot is back in your wallet.');
     sfx('cash');
     return true;

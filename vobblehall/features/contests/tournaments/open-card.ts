@@ -7,7 +7,7 @@ import { showScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted, pts, timeUntil } from '../../../shared/format.ts';
-import { isOnItsWay, tnyEnter } from './entering.ts';
+import { isPaymentPending, tnyEnter } from './entering.ts';
 import { kindOf, playersText, scoreTxt } from './kinds.ts';
 
 const LEADERS = 5;
@@ -30,7 +30,7 @@ export function showOpen(body: HTMLElement, tournament: Tourney, list: TourneyLi
   figures.append(figure(`${pts(pot)} $KORL`, 'prize pot'), entered, left);
   box.append(head, figures, leaders(tournament));
   if (entries < tournament.least_players) box.append(el('small', null, playersText(tournament)));
-  showWayIn(box, tournament, list, reload);
+  showEntry(box, tournament, list, reload);
   const openWars = globalThis.__warsOpen;
   if (kind === 'clan' && openWars) v3Btn(box, '⚔️ Clan Wars map', () => openWars(), 'ghost');
 }
@@ -62,12 +62,12 @@ export function whyNotEnter({ kind, me, entry_until }: Tourney, list: TourneyLis
   return kind === 'park' && list.lacks_park && 'park_first';
 }
 
-function showWayIn(box: HTMLElement, tournament: Tourney, list: TourneyList, reload: () => unknown) {
+function showEntry(box: HTMLElement, tournament: Tourney, list: TourneyList, reload: () => unknown) {
   const { kind, me, fee_usd } = tournament;
   const refusal = whyNotEnter(tournament, list);
   const chip = (text: string) => box.append(el('p', 'ctin', text));
   if (me) return chip(`✓ You are in · ${scoreTxt(kind, me.score)}`);
-  if (isOnItsWay(tournament))
+  if (isPaymentPending(tournament))
     return chip("⏳ Your entry is on its way. You don't need to pay again: it counts as soon as it arrives.");
   if (refusal === 'entries_closed') return chip('Entries closed');
   if (refusal === 'no_clan') {

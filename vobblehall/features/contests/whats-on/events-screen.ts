@@ -1,5 +1,5 @@
 import type { Meetup, MeetupBoard } from '../../../../records/clans/meetups.ts';
-import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
+import { cachedReader, clearOnPlayerChange, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -7,11 +7,11 @@ import { everySecond } from '../../../panel/each-second.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
-import { currentEvents, type Happening } from '../../home-screen/happenings.ts';
+import { type CityEvent, currentEvents } from '../../home-screen/happenings.ts';
 import { showMeetups } from './meetups.ts';
-import { planning } from './planning.ts';
+import { showPlanning } from './planning.ts';
 
-const EVENTS = createAnswerCache<{ rows: Happening[]; board: MeetupBoard | null }>();
+const EVENTS = createAnswerCache<{ rows: CityEvent[]; board: MeetupBoard | null }>();
 const ask = async () => {
   const [rows, board] = await Promise.all([currentEvents(), rpc('empire_board').catch(() => null)]);
   return { rows, board };
@@ -19,7 +19,7 @@ const ask = async () => {
 const read = cachedReader(EVENTS, ask, 10_000);
 
 export function install() {
-  clearWithPlayer("what's on", EVENTS);
+  clearOnPlayerChange("what's on", EVENTS);
 }
 
 export function screen(body: HTMLElement) {
@@ -39,7 +39,7 @@ export function screen(body: HTMLElement) {
     if (!canPlan(board)) plan.replaceChildren(el('p', 'cnone', CERR.meetup_many));
     else if (!plan.querySelector('.cplanning')) {
       plan.replaceChildren();
-      planning(plan, board.rules, readAgain);
+      showPlanning(plan, board.rules, readAgain);
     }
   }
   async function readAgain() {
@@ -60,7 +60,7 @@ function canPlan({ meetups, rules }: MeetupBoard) {
   return meetups.filter(isAhead).length < rules.per_clan;
 }
 
-function showRows(box: HTMLElement, rows: Happening[]) {
+function showRows(box: HTMLElement, rows: CityEvent[]) {
   const list = el('ul', 'caims');
   for (const { icon, title, line, go } of rows) {
     const row = el('li');

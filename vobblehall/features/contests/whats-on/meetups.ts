@@ -3,7 +3,7 @@ import { rpc } from '../../../core/backend.ts';
 import { textOf } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
-import type { Given, Name } from '../../../core/procedures.ts';
+import type { ArgumentsFor, Name } from '../../../core/procedures.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
@@ -33,7 +33,7 @@ function meetupRow(meetup: Meetup, changed: () => Promise<void>) {
   const text = el('div');
   const time = el('p', 'gold');
   everySecond(time, () => {
-    time.textContent = whenIs(meetup.starts_at);
+    time.textContent = startText(meetup.starts_at);
   });
   const buttons = el('div', 'crow');
   text.append(
@@ -44,7 +44,7 @@ function meetupRow(meetup: Meetup, changed: () => Promise<void>) {
   );
   row.append(el('i', null, EVK[kind]?.icon ?? '🤝'), text);
 
-  async function tell<N extends Name>(button: HTMLButtonElement, procedure: N, args: Given<N>) {
+  async function tell<N extends Name>(button: HTMLButtonElement, procedure: N, args: ArgumentsFor<N>) {
     button.disabled = true;
     try {
       await rpc(procedure, args);
@@ -78,7 +78,7 @@ function travel(world: number) {
 }
 
 /** In the player's time zone. */
-export function whenIs(start: string, now = cityNow()) {
+export function startText(start: string, now = cityNow()) {
   const left = Date.parse(start) - now;
   if (left <= 0) return 'On now';
   return `${fmtOwnWhen(start)} · in ${dur(left / 1000)}`;

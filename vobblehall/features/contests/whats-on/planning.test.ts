@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { isWritten } from '../../../shared/dialog.ts';
-import { planning } from './planning.ts';
+import { showPlanning } from './planning.ts';
 
 /** Behaves like an input element: `value` is the default value until something is typed. */
 class Field {
@@ -24,7 +24,7 @@ test('the time of a meetup counts as input to keep when the panel is rebuilt', (
   const inputs = () => created.filter(({ tag }) => tag === 'input');
   const isBegun = () => {
     created = [];
-    planning(new Field() as never, {} as never, async () => {});
+    showPlanning(new Field() as never, {} as never, async () => {});
     return isWritten({ querySelectorAll: inputs } as never);
   };
   vi.stubGlobal('document', { createElement: (tag: string) => created[created.push(new Field(tag)) - 1] });

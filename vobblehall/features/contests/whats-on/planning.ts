@@ -10,7 +10,7 @@ import { el } from '../../../shared/elements.ts';
 /** Keeps the player's input when the panel is rebuilt. */
 let draft: { kind?: string; world?: string; starts?: string } = {};
 
-export function planning(part: HTMLElement, rules: MeetupBoard['rules'], changed: () => Promise<void>) {
+export function showPlanning(part: HTMLElement, rules: MeetupBoard['rules'], changed: () => Promise<void>) {
   const box = v3Box(part, 'Plan a meetup for your clan', 'cplanning');
   const kinds = Object.entries(EVK).map(([kind, { icon, name }]): [string, string] => [
     kind,

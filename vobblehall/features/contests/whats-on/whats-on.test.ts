@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { currentEvents, happenings } from '../../home-screen/happenings.ts';
-import { whenIs } from './meetups.ts';
+import { currentEvents, eventSources } from '../../home-screen/happenings.ts';
+import { startText } from './meetups.ts';
 import { localTime, suggestedStart } from './planning.ts';
 
 test.each([
@@ -15,13 +15,13 @@ test.each([
 
 test('a meetup that has begun is on', () => {
   const start = '2026-12-24T15:00:00Z';
-  expect(whenIs(start, Date.parse(start))).toBe('On now');
-  expect(whenIs(start, Date.parse(start) - 90 * 60_000)).toMatch(/Dec.* · in 1h 30m$/);
+  expect(startText(start, Date.parse(start))).toBe('On now');
+  expect(startText(start, Date.parse(start) - 90 * 60_000)).toMatch(/Dec.* · in 1h 30m$/);
 });
 
 test('sorts events by place and time, and leaves out failing ones', async () => {
   const tell = (title: string, at?: number) => [{ icon: '', title, line: () => '', at }];
-  Object.assign(happenings, {
+  Object.assign(eventSources, {
     always: () => tell('always'),
     later: async () => tell('later', 2),
     broken: async () => {

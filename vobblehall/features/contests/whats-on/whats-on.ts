@@ -1,5 +1,5 @@
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { followPart } from '../../../panel/scrolling/in-sight.ts';
@@ -23,7 +23,7 @@ export function install() {
   };
   V3P.events = whenOpened(() => import('./events-screen.ts'));
   // Notices about meetups lead here. Until the list is loaded, only its heading exists.
-  ways['events:meetups'] = () => {
+  entryActions['events:meetups'] = () => {
     showScreen('events');
     followPart('.cmeetups > :is(ul, p)');
     return true;

@@ -1,8 +1,8 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
-import type { Given } from '../../../core/procedures.ts';
-import { inCity } from '../../../panel/in-the-city.ts';
+import type { ArgumentsFor } from '../../../core/procedures.ts';
+import { showInCity } from '../../../panel/in-the-city.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -21,8 +21,8 @@ import { bcOpen } from './window.ts';
 export function install() {
   makerButtons.after('creations', (row) => {
     // Opens them in the city, as they lead on to homes, plots and other screens.
-    v3Btn(row, '✨ AI pixel artist', () => inCity(() => startWork(pixelArtist)));
-    v3Btn(row, '🏗️ Builder Centre', () => inCity(() => bcOpen('make')), 'ghost');
+    v3Btn(row, '✨ AI pixel artist', () => showInCity(() => startWork(pixelArtist)));
+    v3Btn(row, '🏗️ Builder Centre', () => showInCity(() => bcOpen('make')), 'ghost');
   });
   addMarket<CreationRecord>({
     cat: 'make',
@@ -48,7 +48,7 @@ export function install() {
       coin: 0,
       avax: 0,
       // Animated works show a single frame.
-      ...(makerOf(work)?.strip ? { picture: () => stillSoon(work) } : { img: work.thumb }),
+      ...(makerOf(work)?.strip ? { picture: () => loadStill(work) } : { img: work.thumb }),
       isPixelArt: isPixelArt(work),
       emo: work.kind === 'house' ? '🏡' : '🎨',
       mine: Boolean(work.owned),
@@ -104,7 +104,7 @@ async function latestAndOwn() {
   return [...latest.works, ...(own?.works ?? []).filter(({ id }) => !latestIds.has(id))];
 }
 
-async function forSale(filters: Given<'empire_cr_market'>) {
+async function forSale(filters: ArgumentsFor<'empire_cr_market'>) {
   const { items, more } = await rpc('empire_cr_market', { ...filters, p_for_sale: true });
   return { works: items.map(withPicture), more };
 }
@@ -114,7 +114,7 @@ function playerOf(name: string) {
   return /^@|[\s…]/.test(name) ? name : `@${name}`;
 }
 
-function stillSoon(work: CreationRecord) {
+function loadStill(work: CreationRecord) {
   const still = el('canvas');
   stillOf(work, still).catch(() => {});
   return still;

@@ -14,14 +14,14 @@ const WALLS =
 
 export function makeTab(body: HTMLElement) {
   if (CR.mine?.contract && CR.quota?.render_max) body.append(el('p', 'wkhint', quotaText(CR.quota)));
-  if (V3P.contest) wayTo(body, '🏆 This week’s build contest', 'contest');
+  if (V3P.contest) addLink(body, '🏆 This week’s build contest', 'contest');
   const tiles = el('div', 'wkmakers');
   const makers = MAKERS.filter(({ place }) => place !== undefined);
   for (const maker of makers.sort((one, other) => Number(one.place) - Number(other.place))) {
     const { title, line, file } = maker;
     const tile = el('button', 'cq');
     tile.type = 'button';
-    tile.append(shownBy(maker), el('b', null, title), el('small', null, line));
+    tile.append(sampleOf(maker), el('b', null, title), el('small', null, line));
     tile.onclick = () => void startWork(maker);
     tiles.append(tile);
     whenIdle(() => file.load());
@@ -29,7 +29,7 @@ export function makeTab(body: HTMLElement) {
   body.append(tiles);
   if (V3P.nft) {
     body.append(el('p', 'wkhint', WALLS));
-    wayTo(body, '🖼️ NFT Studio', 'nft');
+    addLink(body, '🖼️ NFT Studio', 'nft');
   }
   if (CR.mine?.contract) return showTerms(body);
   const hint = 'Making and saving is free. What you save waits in My creations, where only you see it.';
@@ -42,12 +42,12 @@ function quotaText({ render, render_max, house, house_max }: CreationQuota) {
   return `Make and save as much as you like. Onchain this week: ${renders} · ${houses}.`;
 }
 
-function shownBy({ sample, icon }: Maker) {
+function sampleOf({ sample, icon }: Maker) {
   if (!sample) return el('span', 'qi', icon);
   return Object.assign(el('img'), { src: `/vobblehall/makers/${sample}.webp`, alt: '' });
 }
 
-function wayTo(body: HTMLElement, name: string, screen: string) {
+function addLink(body: HTMLElement, name: string, screen: string) {
   const leave = () => {
     CRW.close?.();
     showScreen(screen);

@@ -5,7 +5,7 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { join, START } from '../../land/join.ts';
 import { buy, cancelOffer, limitOn, offer, offerText } from '../market/buying.ts';
-import { chosen, marketFilters } from '../market/choice.ts';
+import { filterWorks, marketFilters } from '../market/choice.ts';
 import { searching } from '../market/searching.ts';
 import { crShare } from '../market/sharing.ts';
 import { CR, CRW, reloadCreations, switchTab } from '../state.ts';
@@ -18,7 +18,7 @@ export function marketTab(body: HTMLElement) {
   const items = [...CR.market.items];
   const isWhole = !CR.market.more;
   const show = () => {
-    const found = chosen(items, marketFilters);
+    const found = filterWorks(items, marketFilters);
     cards.show(found, further.hasMore() ? further.loadMore : undefined);
     none.hidden = found.length > 0;
     if (further.status() === 'loading') none.textContent = 'One moment…';

@@ -4,7 +4,7 @@ import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
-import type { LeftWork, Maker } from '../kit/maker.ts';
+import type { Maker, UnsavedWork } from '../kit/maker.ts';
 import { allUnsaved, makeLatest, type Unsaved } from '../kit/unsaved.ts';
 import { MAKERS } from '../makers/makers.ts';
 import { putOnChain } from '../market/selling.ts';
@@ -18,7 +18,7 @@ import { askForWallet, ownedWorks } from './owned.ts';
 export function ownWorks(body: HTMLElement) {
   const { mine } = CR;
   if (mine?.contract && !mine.wallet) askForWallet(body);
-  showLeft(body, mine?.drafts);
+  showUnsavedWorks(body, mine?.drafts);
   if (!mine) return showFailure(body, 'Your creations could not be read.', reloadCreations);
   body.append(heading('Drafts', 'Only you can see these. Edit them as often as you like.'));
   showDrafts(body, mine.drafts);
@@ -26,13 +26,13 @@ export function ownWorks(body: HTMLElement) {
 }
 
 function showDrafts(body: HTMLElement, drafts: CreationRecord[]) {
-  if (!drafts.length) return sayEmpty(body);
+  if (!drafts.length) return showEmpty(body);
   const cards = el('div', 'works');
   cards.append(...drafts.map((draft) => crCard(draft, draftActions(draft))));
   body.append(cards);
 }
 
-function sayEmpty(body: HTMLElement) {
+function showEmpty(body: HTMLElement) {
   body.append(el('p', 'cnone', 'No drafts yet. Go to Make.'));
   v3Btn(body, '✏️ Make something', () => switchTab('make'));
 }
@@ -64,7 +64,7 @@ async function discard({ id, entered, listed }: CreationRecord) {
  * Shows unsaved new works, the latest first. Also shows changes to drafts that were deleted since: saving them restores
  * the draft.
  */
-function showLeft(body: HTMLElement, drafts?: CreationRecord[]) {
+function showUnsavedWorks(body: HTMLElement, drafts?: CreationRecord[]) {
   const isAlone = ({ draft }: Unsaved) =>
     draft === null || (drafts && !drafts.some(({ id }) => id === draft));
   const unsaved = allUnsaved().filter(isAlone);
@@ -75,21 +75,21 @@ function showLeft(body: HTMLElement, drafts?: CreationRecord[]) {
         ...work,
         icon: maker.icon,
         title: work.name || maker.title,
-        goOn: opener(maker, work),
+        goOn: unsavedOpener(maker, work),
       })),
     ...(maker.left?.() ?? []).map((work) => ({ ...work, icon: maker.icon })),
   ]);
   for (const work of left.sort((one, other) => (other.at ?? 0) - (one.at ?? 0))) showUnsaved(body, work);
 }
 
-function opener(maker: Maker, work: ReturnType<typeof allUnsaved>[number]) {
+function unsavedOpener(maker: Maker, work: ReturnType<typeof allUnsaved>[number]) {
   return () => {
     makeLatest(work);
     return work.draft === null ? startWork(maker) : continueDraft(maker, { id: work.draft });
   };
 }
 
-function showUnsaved(body: HTMLElement, { icon, key, title, goOn }: LeftWork & Pick<Maker, 'icon'>) {
+function showUnsaved(body: HTMLElement, { icon, key, title, goOn }: UnsavedWork & Pick<Maker, 'icon'>) {
   const row = el('div', 'cbox wkleft');
   const words = el('div');
   words.append(el('b', null, title), el('small', null, 'Not saved yet. It is on this device.'));

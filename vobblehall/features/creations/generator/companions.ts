@@ -3,7 +3,7 @@ import { LOOKS, RELATION, withoutColours } from './description.ts';
 import type { Entry } from './entry.ts';
 import { vxMatch } from './naming.ts';
 import { stackedIn } from './stacking.ts';
-import { FLAGS, PARTS, VXMATS, without, wordsFor } from './words.ts';
+import { FLAGS, PARTS, VXMATS, withoutWords, wordsFor } from './words.ts';
 
 /** Words after these say what something is for or like. They aren't built. */
 const PURPOSE =
@@ -96,5 +96,5 @@ function isMore(words: string, [kind, [name = ''], , parts]: Entry, options: rea
     ...options.flatMap(wordsFor),
     ...(CARRIED[name]?.split(' ') ?? []),
   ];
-  return /[a-zà-ÿ]{2}/.test(without(withoutColours(words.toLowerCase()), ignored));
+  return /[a-zà-ÿ]{2}/.test(withoutWords(withoutColours(words.toLowerCase()), ignored));
 }

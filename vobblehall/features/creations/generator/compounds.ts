@@ -25,7 +25,7 @@ const MISHEARD = new Set(
 const PARTS_ONLY = new Set(EXTRAS.flatMap(formsOf).filter((word) => !NAMES.has(word)));
 const FIRST = new Set([...NAMES, ...[...USES.split(' '), ...LOOKS].flatMap(formsOf)]);
 
-export function opened(text: string) {
+export function splitCompounds(text: string) {
   return text
     .replace(/([a-zà-ÿ]{3,})\s(?=([a-zà-ÿ]{3,}))/gi, (both, first: string, second: string) =>
       CLOSED.has(`${first}${second}`.toLowerCase()) && !isLook(first) ? first : both,

@@ -1,7 +1,7 @@
 /** The colours, parts and extras that a wish asks for. */
 import { type Material, vxRGB } from '../../../../records/creations/voxels.ts';
 import { GOLD } from './tones.ts';
-import { FLAGS, type Flag, PARTS, type Part, VXCOLS, VXMATS, VXNUM, vxHas, without } from './words.ts';
+import { FLAGS, type Flag, PARTS, type Part, VXCOLS, VXMATS, VXNUM, vxHas, withoutWords } from './words.ts';
 
 export interface VoxelDescription extends Record<Flag, boolean> {
   /** The wish in lower case, with a space at both ends. */
@@ -106,7 +106,7 @@ function coloursIn(t: string) {
 }
 
 function isNoun(before: string) {
-  return /[a-zà-ÿ]/.test(without(withoutColours(before), LOOKS));
+  return /[a-zà-ÿ]/.test(withoutWords(withoutColours(before), LOOKS));
 }
 
 /** Returns the part that follows a colour, even after other colours: "red and white stripes". */
@@ -127,7 +127,7 @@ export function vxC({ cols, acc }: VoxelDescription, slot: number, otherwise: st
  * Adapts a wish to a thing with these names and parts. If a part is missing, its colour becomes the second colour of
  * the thing.
  */
-export function adaptedTo(wish: VoxelDescription, names: readonly string[], has: readonly Part[]) {
+export function adaptTo(wish: VoxelDescription, names: readonly string[], has: readonly Part[]) {
   const adapted = { ...wish, cols: [...wish.cols], roof: has.includes('roof') ? wish.roof : null };
   for (const [part, colour] of Object.entries(wish.parts) as [Part, string][]) {
     if (has.includes(part)) continue;

@@ -34,11 +34,11 @@ export function removePart(V: VoxelModel, other: VoxelModel, part: Part) {
   const layer = V.X * V.Y;
   if (TOPS.includes(part))
     for (const cell of cells) for (let above = cell; above < V.d.length; above += layer) V.d[above] = 0;
-  settle(V);
+  dropLoosePieces(V);
 }
 
 /** Removes small pieces that hang in the air now, and lowers the rest to the ground, such as a chair without legs. */
-function settle(V: VoxelModel) {
+function dropLoosePieces(V: VoxelModel) {
   const layer = V.X * V.Y;
   const pieces = piecesOf(V);
   const most = Math.max(...pieces.map(({ length }) => length));

@@ -2,8 +2,8 @@
 import { type Material, type VoxelModel, vxNew, vxRGB } from '../../../../records/creations/voxels.ts';
 import { vxRng, vxSeed } from './chance.ts';
 import { splitCompanions } from './companions.ts';
-import { opened } from './compounds.ts';
-import { adaptedTo, isOnlyColour, LOOKS, vxC, vxM, vxParse, WITH } from './description.ts';
+import { splitCompounds } from './compounds.ts';
+import { adaptTo, isOnlyColour, LOOKS, vxC, vxM, vxParse, WITH } from './description.ts';
 import type { Entry } from './entry.ts';
 import { removePart, splitExclusions } from './exclusions.ts';
 import { vxPost } from './finish.ts';
@@ -16,7 +16,7 @@ import { isAlive, levelsOf, stack, stackedIn } from './stacking.ts';
 import { VXB } from './table.ts';
 import { darker, STONE } from './tones.ts';
 import { corrected } from './typos.ts';
-import { asksFor, EXTRAS, FLAGS, type Part, VXNUM, vxHas, without } from './words.ts';
+import { EXTRAS, FLAGS, mentions, type Part, VXNUM, vxHas, withoutWords } from './words.ts';
 
 export interface Generated {
   /** Whether the wish names something that the generator knows. */
@@ -48,7 +48,7 @@ const PLACEHOLDER_COLOUR = '#010203';
 type OnOption = (option: string) => void;
 
 export function vxGen(V: VoxelModel, wish: string, mode: Entry[0], variant = 0): Generated {
-  const text = opened(corrected(wish));
+  const text = splitCompounds(corrected(wish));
   const named = itemsIn(text, mode).map((item) =>
     splitCompanions(item, mode, (piece) => optionsIn(piece, mode)),
   );
@@ -123,11 +123,11 @@ function vxGen1(V: VoxelModel, text: string, mode: Entry[0], variant = 0, most =
   // If the wish leaves nothing to vary, the thing faces the other way instead.
   const first = vxNew(V.X, V.Y, V.Z);
   build(first, text, mode, 0);
-  if (V.d.every((pair, cell) => pair === first.d[cell])) lookAside(V);
+  if (V.d.every((pair, cell) => pair === first.d[cell])) mirrorModel(V);
   return result;
 }
 
-function lookAside(V: VoxelModel) {
+function mirrorModel(V: VoxelModel) {
   const before = V.d.slice();
   for (const cell of before.keys()) {
     const [x, y] = [cell % V.X, Math.floor(cell / V.X) % V.Y];
@@ -161,7 +161,7 @@ function buildWhole(
   if (sought) wish.parts[sought] = PLACEHOLDER_COLOUR;
   if (sought === 'roof') wish.roof = PLACEHOLDER_COLOUR;
   const match = vxMatch(text, mode);
-  const subject = match?.[1][0] === 'statue' ? without(text, [...match[1], 'of', 'van']) : '';
+  const subject = match?.[1][0] === 'statue' ? withoutWords(text, [...match[1], 'of', 'van']) : '';
   if (subject && vxMatch(subject, 'o')) {
     buildWhole(V, subject, mode, variant, sought);
     carve(V, vxC(wish, 0, STONE), vxM(wish, 'stone'));
@@ -176,12 +176,12 @@ function buildWhole(
     scale,
     variant,
     asks(option) {
-      const isAsked = asksFor(wish.t, option);
+      const isAsked = mentions(wish.t, option);
       if (isAsked) onOption?.(option);
       return isAsked;
     },
   });
-  builder(kit, adaptedTo(wish, names, parts));
+  builder(kit, adaptTo(wish, names, parts));
   // Things with their own lights get no others.
   const lights = wish.lights && !parts.includes('lights');
   vxPost(kit, { ...wish, lights, xmas: wish.xmas && !FESTIVE.includes(name ?? '') });
@@ -216,8 +216,8 @@ function itemsIn(text: string, mode: Entry[0]) {
     if (!piece) continue;
     const last = items.at(-1);
     const extras = WITH.test(` ${last} `) ? EXTRAS : mode === 'b' ? GROUNDS : [];
-    const named = last ? without(piece, extras) : piece;
-    const isStranger = !WITH.test(` ${last} `) && isOwn(piece, pieces[index + 1]);
+    const named = last ? withoutWords(piece, extras) : piece;
+    const isStranger = !WITH.test(` ${last} `) && isSeparateThing(piece, pieces[index + 1]);
     const belongs = isOnlyColour(piece) || !(vxMatch(named, mode) || isStranger);
     if (!belongs) {
       items.push(`${before}${piece}`);
@@ -229,8 +229,8 @@ function itemsIn(text: string, mode: Entry[0]) {
 }
 
 /** "A cat and a gnome" are two things, even if gnomes are unknown. "A cosy and warm house" is one. */
-function isOwn(piece: string, next: string | undefined) {
-  const names = without(piece.replace(ARTICLE, ''), [...EXTRAS, ...LOOKS]);
+function isSeparateThing(piece: string, next: string | undefined) {
+  const names = withoutWords(piece.replace(ARTICLE, ''), [...EXTRAS, ...LOOKS]);
   return ARTICLE.test(piece) && /[a-zà-ÿ]/i.test(names) && (!next || ARTICLE.test(next));
 }
 

@@ -2,7 +2,7 @@
 import { isOnlyColour, LOOKS, vxParse, withoutColours, withoutCompanions } from './description.ts';
 import type { Entry } from './entry.ts';
 import { VXT } from './table.ts';
-import { PARTS, type Part, vxLast, without } from './words.ts';
+import { PARTS, type Part, vxLast, withoutWords } from './words.ts';
 
 /** Words that end like a known thing, but mean something else. */
 export const OTHERS = (
@@ -70,7 +70,7 @@ export function vxMatch(text: string, mode: Entry[0]) {
     const pieces = ` ${piece} `.split(OF);
     const thing = pieces.find((words) => !MEASURE.test(words));
     for (const names of languages) {
-      const named = lastIn(` ${thing} `.replace(/\s+/g, ' '), names, mode, after);
+      const named = lastNamed(` ${thing} `.replace(/\s+/g, ' '), names, mode, after);
       if (named) return named;
     }
   }
@@ -81,7 +81,7 @@ export function vxMatch(text: string, mode: Entry[0]) {
  * Returns the thing that is named last, unless the words after it make it something else. Longer names win over shorter
  * ones.
  */
-function lastIn(t: string, names: typeof NAMES, mode: Entry[0], after: string[]) {
+function lastNamed(t: string, names: typeof NAMES, mode: Entry[0], after: string[]) {
   let found: Entry | null = null;
   let [most, start, end] = [0, 0, 0];
   for (const { name, entry } of names) {
@@ -91,10 +91,10 @@ function lastIn(t: string, names: typeof NAMES, mode: Entry[0], after: string[])
   }
   if (
     TOWERS.includes(t.slice(start, end)) &&
-    /[a-zà-ÿ]/.test(without(t.slice(0, start), [...after, ...OF_GLASS]))
+    /[a-zà-ÿ]/.test(withoutWords(t.slice(0, start), [...after, ...OF_GLASS]))
   )
     return null;
   const more = found?.[0] === 'b' ? [...after, 'building', 'gebouw', 'block', 'complex'] : after;
-  const rest = without(t.slice(end).replace(DOING, ' '), more);
+  const rest = withoutWords(t.slice(end).replace(DOING, ' '), more);
   return /[a-zà-ÿ]/.test(rest) ? null : found;
 }

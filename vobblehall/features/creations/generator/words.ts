@@ -158,7 +158,7 @@ export function wordsFor(option: string) {
   return [option, ...(ALSO[option] ?? []), ...(PARTS[option as Part] ?? [])];
 }
 
-export function asksFor(text: string, option: string) {
+export function mentions(text: string, option: string) {
   return vxHas(text, wordsFor(option)) >= 0;
 }
 
@@ -232,7 +232,7 @@ export function vxLast(text: string, word: string) {
   return last ? last.index + last[0].length : -1;
 }
 
-export function without(text: string, words: readonly string[]) {
+export function withoutWords(text: string, words: readonly string[]) {
   return text.replace(/[a-zà-ÿ]+/gi, (word) => (vxHas(word.toLowerCase(), words) === 0 ? ' ' : word));
 }
 

@@ -10,7 +10,7 @@ export interface ChosenPicture {
   height: number;
 }
 
-interface Wanted {
+interface PictureLimits {
   /** Such as "png" or "gif". */
   types: readonly string[];
   /** Megabytes. */
@@ -25,7 +25,7 @@ interface Wanted {
 const MAX_SIDE = 4096;
 
 export function choosePicture(
-  { types, most, ...sides }: Wanted,
+  { types, most, ...sides }: PictureLimits,
   chosen: (picture: ChosenPicture, file: File) => unknown,
 ) {
   const accept = types.map((type) => `image/${type}`).join();
@@ -51,7 +51,7 @@ export function chooseFile(accept: string, most: number, chosen: (file: File) =>
 /** Scales a picture down while it is decoded. At full size, a photo of 15 MB would take 200 MB of memory. */
 async function pictureOf(
   file: File,
-  { longest, shortest = 0 }: Pick<Wanted, 'longest' | 'shortest'>,
+  { longest, shortest = 0 }: Pick<PictureLimits, 'longest' | 'shortest'>,
 ): Promise<ChosenPicture> {
   if (!isComplete(new Uint8Array(await file.arrayBuffer()))) throw new Error('Half a picture');
   const image = el('img');

@@ -11,7 +11,7 @@ export function newHistory<State>(most: number): History<State> {
 }
 
 /** Adds the state before a change. */
-export function remember<State>(history: History<State>, before: State) {
+export function addUndoStep<State>(history: History<State>, before: State) {
   history.past.push(before);
   if (history.past.length > history.most) history.past.shift();
   history.future = [];

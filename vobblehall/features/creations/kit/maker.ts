@@ -33,14 +33,14 @@ export interface Maker {
   /** Describes animated pictures, which are strips of square frames. Undefined for others. */
   strip?(work: WorkContent): Strip | undefined;
   /** Unsaved new works, if the kit doesn't store them. */
-  left?(): LeftWork[];
+  left?(): UnsavedWork[];
   /**
    * The code, as `part(() => import('./window.ts'))`. Loaded in advance, as file pickers only open right after a press.
    */
   file: ReturnType<typeof part<MakerFile>>;
 }
 
-export interface LeftWork {
+export interface UnsavedWork {
   /** The key in the device's storage. */
   key: string;
   at?: number | undefined;

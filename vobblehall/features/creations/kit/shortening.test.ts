@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { inTwo, shortened } from './shortening.ts';
+import { shortened, splitInTwo } from './shortening.ts';
 
 test.each([
   ['Marmalade', 6, 'Marma…'],
@@ -11,6 +11,6 @@ test.each([
 });
 
 test('a long name is broken where its halves are most alike', () => {
-  expect(inTwo('Everybody Out on the Balcony')).toEqual(['Everybody Out', 'on the Balcony']);
-  expect(inTwo('Everybody')).toEqual(['Everybody']);
+  expect(splitInTwo('Everybody Out on the Balcony')).toEqual(['Everybody Out', 'on the Balcony']);
+  expect(splitInTwo('Everybody')).toEqual(['Everybody']);
 });

@@ -6,7 +6,7 @@ export function shortened(text: string, fits: (text: string) => boolean) {
 }
 
 /** Splits a text into two lines of similar length. Returns a single line if it has no space. */
-export function inTwo(text: string): string[] {
+export function splitInTwo(text: string): string[] {
   const breaks = [...text.matchAll(/ /g)].map(({ index }) => index);
   const middle = text.length / 2;
   const [best] = breaks.sort((one, other) => Math.abs(one - middle) - Math.abs(other - middle));

@@ -12,18 +12,18 @@ export interface Unsaved {
   work: unknown;
 }
 
-const drawerOf = (player: string) => `korl-making ${player}`;
+const storageKeyOf = (player: string) => `korl-making ${player}`;
 
 type WorkKey = Pick<Unsaved, 'maker' | 'draft'>;
 
 /** Drafts have the same key for all makers, as a photo may have been saved as a meme. */
 export function unsavedKey({ maker, draft }: WorkKey, player: string) {
-  return `${drawerOf(player)} ${draft === null ? `${maker} new` : `draft ${draft}`}`;
+  return `${storageKeyOf(player)} ${draft === null ? `${maker} new` : `draft ${draft}`}`;
 }
 
 /** Returns all unsaved works of the player on this device, the latest first. */
 export function allUnsaved(player = myKey()) {
-  return readUnsaved<Unsaved>(drawerOf(player));
+  return readUnsaved<Unsaved>(storageKeyOf(player));
 }
 
 /** Returns the unsaved changes to a draft, or a maker's unsaved new work. Earlier versions stored drafts by maker. */

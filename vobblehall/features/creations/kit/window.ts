@@ -2,10 +2,10 @@ import '../../../../page/look/creations/workshop.css';
 import '../../../../page/look/creations/makers.css';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { rpc } from '../../../core/backend.ts';
-import { toast, type Way, withdrawMessage } from '../../../core/message.ts';
+import { type MessageAction, toast, withdrawMessage } from '../../../core/message.ts';
 import { refreshOnChange } from '../../../core/news/news.ts';
 import { payHost } from '../../../core/overlays.ts';
-import { pauseUnder } from '../../../map/frame/frame-loop.ts';
+import { pauseWhileOpen } from '../../../map/frame/frame-loop.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { unsavedStore } from '../../../map/sync/unsaved-work.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -22,7 +22,7 @@ const RESTORED_OLDER = 'This is what you made last time. You saved it on another
 const STORE_DELAY_MS = 600;
 
 /** What the window needs to store and restore unsaved changes. */
-export interface Making {
+export interface EditedWork {
   /** The maker's key. */
   maker: string;
   draft: CreationRecord | null;
@@ -50,7 +50,7 @@ export interface MakerWindow {
    * Stores unsaved changes on the device from now on, restores those of the last time, and asks before the window is
    * closed. Call it when the maker shows its first picture.
    */
-  guard(making: Making): void;
+  guard(making: EditedWork): void;
   /** Call it after each change, or at the end of a stroke. */
   changed(): void;
   changes: number;
@@ -73,7 +73,7 @@ export function crModal(title: string): MakerWindow {
   const [wrap, side] = [el('section'), el('aside')];
   dialog.append(head, wrap, side);
 
-  let making: Making | undefined;
+  let making: EditedWork | undefined;
   let shelf: ReturnType<typeof unsavedStore<Unsaved>> | undefined;
   // The player may sign out while the window is open. The work still belongs to them.
   const player = myKey();
@@ -81,7 +81,7 @@ export function crModal(title: string): MakerWindow {
   let hasRoom = true;
   let timer: ReturnType<typeof setTimeout> | undefined;
   /** Discards the restored changes. */
-  let wayBack: Way | undefined;
+  let wayBack: MessageAction | undefined;
 
   function keep() {
     clearTimeout(timer);
@@ -212,6 +212,6 @@ export function crModal(title: string): MakerWindow {
   };
   payHost().append(dialog);
   dialog.showModal();
-  pauseUnder(dialog);
+  pauseWhileOpen(dialog);
   return maker;
 }

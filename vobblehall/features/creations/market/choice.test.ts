@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
-import { chosen, marketFilters } from './choice.ts';
+import { filterWorks, marketFilters } from './choice.ts';
 
 const work = (id: number, more: Partial<CreationRecord>): CreationRecord => ({
   ...{ id, kind: 'nft', name: `Work ${id}`, about: null, data: {}, thumb: '', creator: 'anna' },
@@ -26,5 +26,5 @@ test.each<[string, Partial<typeof marketFilters>, number[]]>([
   ['what is bid for', { o_offers: true }, [2]],
   ['a shared work, whatever else was asked for', { find: 2, mk: 'art', q: 'x' }, [2]],
 ])('%s', (_, filters, ids) => {
-  expect(chosen(works, { ...marketFilters, ...filters }).map(({ id }) => id)).toEqual(ids);
+  expect(filterWorks(works, { ...marketFilters, ...filters }).map(({ id }) => id)).toEqual(ids);
 });

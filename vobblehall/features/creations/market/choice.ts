@@ -26,7 +26,7 @@ const ORDERS: Record<Order, (one: CreationRecord, other: CreationRecord) => numb
   high: (one, other) => (other.price || 0) - (one.price || 0),
 };
 
-export function chosen(works: CreationRecord[], filters: typeof marketFilters) {
+export function filterWorks(works: CreationRecord[], filters: typeof marketFilters) {
   const words = normalizeForSearch(filters.q.trim());
   const { find, mk, pmin, pmax, o_sale, o_offers } = filters;
   if (find !== null) return works.filter(({ id }) => id === find);

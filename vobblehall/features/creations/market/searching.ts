@@ -8,7 +8,7 @@ import { marketFilters } from './choice.ts';
 export function searching(works: CreationRecord[], show: () => void) {
   let from = 0;
   let lastQuery = '';
-  const newQuestion = requestOrder();
+  const newRequest = requestOrder();
   let hasMore = false;
   /** The state of the last request. */
   let status: 'loading' | 'failed' | 'ready' = 'ready';
@@ -28,7 +28,7 @@ export function searching(works: CreationRecord[], show: () => void) {
     lastQuery = query;
     hasMore = false;
     status = 'loading';
-    const { isLatest } = newQuestion();
+    const { isLatest } = newRequest();
     const page = await rpc('empire_cr_market', { ...sought, ...filters, p_from: from }).catch(() => null);
     // After a double press, two requests load the same page.
     if (!isLatest()) return;

@@ -16,7 +16,7 @@ export async function lossWarning({ id, kind }: Standing) {
 }
 
 /** Asks before changes are lost. For actions that have no question of their own. */
-export async function mayLeave(work: Standing) {
+export async function confirmRemoval(work: Standing) {
   const text = await lossWarning(work);
   const title = `Take “${work.name}” away?`;
   return !text || ask({ title, text, yes: 'Take it away', no: 'Leave it there' });

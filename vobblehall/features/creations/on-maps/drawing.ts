@@ -15,7 +15,7 @@ import { CELL_HEIGHT, modelView } from '../models/model-view.ts';
 import { VXSM } from '../models/picture.ts';
 import { MARGIN, type ModelSide, pictureOf, withoutSky } from './model-pictures.ts';
 import { showWork } from './on-card.ts';
-import { knownWork, loadNearby, placedWork, type StandingWork } from './works.ts';
+import { loadedWork, loadNearby, placedWork, type StandingWork } from './works.ts';
 
 export { placedWork };
 
@@ -119,7 +119,7 @@ function vxMapDraw(surface: Surface, side: ModelSide, size: number, x: number, y
 
 /** Returns the height of a work in world pixels. 0 until the work is loaded. */
 export function heightOfWork(tile: { item?: string | null; design?: HouseDesign | null }) {
-  const work = tile.design && knownWork(tile.design);
+  const work = tile.design && loadedWork(tile.design);
   if (!work || !('vox' in work.design)) return 0;
   const { model, cell } = sideOfModel(work, work.design, tile.item?.endsWith('3') ? 3 : 2, 0);
   return model.Z * CELL_HEIGHT * cell;

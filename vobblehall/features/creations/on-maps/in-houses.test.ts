@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { rpc } from '../../../core/backend.ts';
-import { keepSignIn } from '../../../core/player.ts';
+import { storeSignIn } from '../../../core/player.ts';
 import { worksForHouses } from '../../houses/builder/own-works.ts';
 import { loadOwnWorks } from '../state.ts';
 import { install } from './in-houses.ts';
@@ -8,7 +8,7 @@ import { install } from './in-houses.ts';
 vi.mock(import('../../../core/backend.ts'), async (original) => ({ ...(await original()), rpc: vi.fn() }));
 
 test('a work that was bought before its wallet was linked can hang in the house soon after', async () => {
-  keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna', kind: 'email', avatar: null });
+  storeSignIn({ at: '', rt: '', exp: 0, handle: '@anna', kind: 'email', avatar: null });
   install();
   vi.mocked(rpc).mockRejectedValue(new Error('offline'));
   await expect(worksForHouses()).rejects.toThrow();

@@ -1,6 +1,6 @@
 import { crCat, crWallOk } from '../../../../records/creations/categories.ts';
 import { vxDec } from '../../../../records/creations/voxels.ts';
-import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
+import { cachedReader, clearOnPlayerChange, createAnswerCache } from '../../../core/answer-cache.ts';
 import { part } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { type OwnWork, worksForHouses } from '../../houses/builder/own-works.ts';
@@ -21,10 +21,10 @@ let isLoading = false;
 export function install() {
   const last = createAnswerCache<OwnWork[]>();
   const read = cachedReader(last, readWorks, MAX_AGE_MS);
-  clearWithPlayer('works for houses', last);
+  clearOnPlayerChange('works for houses', last);
   worksForHouses.fill('creations', () => read());
   workBlocks.fill('creations', (id) => {
-    if (!placed.loaded && !isLoading) void tellWhenHere();
+    if (!placed.loaded && !isLoading) void loadAndRedraw();
     const design = placed.loaded?.placedWork({ cr: Number(id) })?.work?.design;
     return design && 'vox' in design ? vxDec(design.vox) : undefined;
   });
@@ -41,7 +41,7 @@ async function readWorks(): Promise<OwnWork[]> {
   });
 }
 
-async function tellWhenHere() {
+async function loadAndRedraw() {
   isLoading = true;
   const loaded = await placed.load().catch(() => undefined);
   isLoading = false;

@@ -3,7 +3,7 @@ import type { Look } from '../../../map/pictures/sprites.ts';
 import { TOUCH } from '../../../map/view/touch.ts';
 import { vxHDJob } from '../models/smooth/smooth-picture.ts';
 import { repaintSoon } from './repainting.ts';
-import { keep, readCached } from './work-cache.ts';
+import { cacheEntry, readCached } from './work-cache.ts';
 
 /** The resolution, for a zoomed-out or a closer view. */
 type Level = 'far' | 'near';
@@ -64,7 +64,7 @@ async function want(side: ModelSide, look: Look, level: Level) {
   const key = [side.key, side.rot, name].join('/');
   const stored = await readCached<Blob>(key);
   const picture = stored && (await createImageBitmap(stored).catch(() => undefined));
-  if (picture) return take(side, look, level, picture);
+  if (picture) return addPicture(side, look, level, picture);
   const [scale, ss] = LEVELS[level];
   const options = {
     a: side.cell * scale,
@@ -77,12 +77,12 @@ async function want(side: ModelSide, look: Look, level: Level) {
     onFailure: () => side.asked.delete(name),
   };
   vxHDJob(side.model, options, ({ cv }) => {
-    take(side, look, level, cv);
-    cv.toBlob((blob) => blob && keep(key, blob), 'image/webp', 0.92);
+    addPicture(side, look, level, cv);
+    cv.toBlob((blob) => blob && cacheEntry(key, blob), 'image/webp', 0.92);
   });
 }
 
-function take(side: ModelSide, look: Look, level: Level, picture: Picture) {
+function addPicture(side: ModelSide, look: Look, level: Level, picture: Picture) {
   const { pictures, asked } = side;
   const name = look + level;
   const isFirst = ![...pictures.keys()].some((key) => key.startsWith(look));
@@ -103,7 +103,7 @@ function markUsed(picture: Picture) {
   loaded.set(picture, end);
 }
 
-function forget(picture: Picture) {
+function evict(picture: Picture) {
   loaded.get(picture)?.();
   loaded.delete(picture);
 }
@@ -113,6 +113,6 @@ function evictOldest() {
   for (const picture of loaded.keys()) {
     if (pixels <= MAX_PIXELS) return;
     pixels -= picture.width * picture.height;
-    forget(picture);
+    evict(picture);
   }
 }

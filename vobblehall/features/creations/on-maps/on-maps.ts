@@ -1,7 +1,7 @@
 import type { HouseDesign } from '../../../../records/city.ts';
 import { isWork } from '../../../../records/creations/on-maps.ts';
 import { part } from '../../../core/parts.ts';
-import { drawTile, quartersSeen, v5Body, v5DrawTile } from '../../../map/buildings/buildings.ts';
+import { drawTile, quartersOnScreen, v5Body, v5DrawTile } from '../../../map/buildings/buildings.ts';
 import { PICTURED } from '../../../map/buildings/city-chunks.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
@@ -23,7 +23,7 @@ export function install() {
   for (const code of ['cr_house2', 'cr_house3', 'cr_biz2', 'cr_biz3']) PICTURED.add(code);
   drawTile.wrap('works of players', (inner) => (surface, tile, sx, sy) => {
     if (!isWork(tile.item) || !tile.design) return inner(surface, tile, sx, sy);
-    const design = seenFrom(tile.design, quartersSeen(tile));
+    const design = withSide(tile.design, quartersOnScreen(tile));
     v5DrawTile(surface, { ...tile, design }, sx, sy - ((sizeOf(tile) - 1) * TH) / 2);
   });
   v5Body.wrap('works of players', (inner) => (surface, tile, sx, sy) => {
@@ -49,6 +49,6 @@ export function install() {
   });
 }
 
-function seenFrom(design: HouseDesign, side: number): HouseDesign {
+function withSide(design: HouseDesign, side: number): HouseDesign {
   return { ...design, side };
 }

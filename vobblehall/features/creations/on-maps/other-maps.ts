@@ -2,7 +2,7 @@ import { crCat } from '../../../../records/creations/categories.ts';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { confetti } from '../../../core/confetti.ts';
-import { toast, toastToKeep } from '../../../core/message.ts';
+import { toast, toastImportant } from '../../../core/message.ts';
 import { v5World } from '../../../map/showing.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -14,7 +14,7 @@ import { KORL_LAKES, LK, lkData, lkEditor, lkLoad, middleOfLot } from '../../wor
 import { homeName, vGoHome, villageOf } from '../../worlds/village/gardens/home-card.ts';
 import { ownHomes, VIL, VILLAGE, vLoad } from '../../worlds/village/state.ts';
 import { CRW, crLoad } from '../state.ts';
-import { lossWarning, mayLeave } from './changes.ts';
+import { confirmRemoval, lossWarning } from './changes.ts';
 import { REFUSALS } from './refusals.ts';
 
 export function install() {
@@ -29,19 +29,19 @@ export async function crPlaceVillage(work: CreationRecord, button: HTMLButtonEle
   if (!homes.length)
     return toast('You have no Village home yet.', false, {
       text: 'Visit the Village',
-      press: () => leaveFor(() => v5World(VILLAGE)),
+      press: () => closeAndShow(() => v5World(VILLAGE)),
     });
-  const home = await chosen(
+  const home = await chooseOne(
     'Which Village home?',
     homes.map((one) => ({ value: one.id, title: homeName(one), text: villageOf(one) ?? '' })),
   );
-  if (home === null || !(await mayLeave(work))) return;
+  if (home === null || !(await confirmRemoval(work))) return;
   const message = '🏡 Your house stands in the Village now!';
   if (!(await zezoAct('empire_cr_place_vhome', { p_id: work.id, p_home: home }, message, button))) return;
   await vLoad(true).catch(() => {});
   confetti();
   // The player may have closed the Builder Centre in the meantime.
-  if (CRW.close) leaveFor(() => vGoHome(home));
+  if (CRW.close) closeAndShow(() => vGoHome(home));
 }
 
 export async function crPlaceLakes(work: CreationRecord, button: HTMLButtonElement) {
@@ -49,7 +49,7 @@ export async function crPlaceLakes(work: CreationRecord, button: HTMLButtonEleme
   if (!lot) return;
   const title = `Place “${work.name}” on lot ${lot}?`;
   const loss = await lossWarning(work);
-  const text = [loss, replacedOn(lot, work)].filter(Boolean).join('\n');
+  const text = [loss, replacementWarning(lot, work)].filter(Boolean).join('\n');
   if (!(await ask({ title, text, yes: 'Place' }))) return;
   const message = '🏡 Your house stands at Korl Lakes';
   if (!(await zezoAct('empire_cr_place_house', { p_id: work.id, p_lot: lot }, message, button))) return;
@@ -58,10 +58,10 @@ export async function crPlaceLakes(work: CreationRecord, button: HTMLButtonEleme
   confetti();
   if (!place || !CRW.close) return;
   const middle = middleOfLot(place);
-  leaveFor(() => showPlot({ x: Math.floor(middle.x), y: Math.floor(middle.y) }, { zoom: 0.8, middle }));
+  closeAndShow(() => showPlot({ x: Math.floor(middle.x), y: Math.floor(middle.y) }, { zoom: 0.8, middle }));
 }
 
-function replacedOn(lot: number, work: CreationRecord) {
+function replacementWarning(lot: number, work: CreationRecord) {
   const { design, placed, changed } = lkData(lot) ?? {};
   if (!design || changed === work.id) return '';
   if (typeof placed !== 'number') return 'What stands there now comes back when you take this one away.';
@@ -77,7 +77,7 @@ export async function showAtHome(work: CreationRecord) {
   const isThing = crCat(work) === 'object';
   lkEditor(lot, { id: work.id, isThing });
   // Stays visible, as the builder also shows a message when it opens.
-  toastToKeep(
+  toastImportant(
     isThing ? `Tap a spot inside to put “${work.name}” there.` : `Tap a wall to hang “${work.name}” there.`,
   );
 }
@@ -91,7 +91,7 @@ async function ownLot() {
   }
   const lots = LK.d.lots.filter(({ mine }) => mine);
   if (lots.length)
-    return chosen(
+    return chooseOne(
       'On which lot?',
       lots.map(({ id, design }) => ({
         value: id,
@@ -101,17 +101,17 @@ async function ownLot() {
     );
   toast('Buy a lot at Korl Lakes first.', false, {
     text: 'Fly there',
-    press: () => leaveFor(() => v5World(KORL_LAKES)),
+    press: () => closeAndShow(() => v5World(KORL_LAKES)),
   });
   return null;
 }
 
-async function chosen(title: string, choices: Parameters<typeof askChoice<number>>[1]) {
+async function chooseOne(title: string, choices: Parameters<typeof askChoice<number>>[1]) {
   const [only] = choices;
   return only && choices.length === 1 ? only.value : askChoice({ title }, choices);
 }
 
-function leaveFor(show: () => void) {
+function closeAndShow(show: () => void) {
   CRW.close?.();
   closePanel();
   show();
@@ -119,7 +119,7 @@ function leaveFor(show: () => void) {
 }
 
 export async function takeBack(work: CreationRecord, button: HTMLButtonElement) {
-  if (!(await mayLeave(work))) return;
+  if (!(await confirmRemoval(work))) return;
   const message = '↶ Taken back. You can place it again at any time.';
   if (!(await zezoAct('empire_cr_take_back', { p_id: work.id }, message, button))) return;
   await Promise.all([crLoad(), vLoad(true).catch(() => {}), lkLoad(true).catch(() => {})]);

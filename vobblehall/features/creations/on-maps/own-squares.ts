@@ -3,24 +3,24 @@ import { tileAt } from '../../../map/plots/grid.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { isFixed, onRoad } from '../../land/building-rules.ts';
-import { type Square, stepsIn } from '../../land/parcels/squares.ts';
+import { offsetsIn, type Parcel } from '../../land/parcels/squares.ts';
 
 /** Returns a square of the player's empty plots that contains this one. Prefers squares beside a road. */
-export function ownSquare({ x, y }: Plot, n: number): Square | undefined {
-  const squares = stepsIn(n)
+export function ownParcel({ x, y }: Plot, n: number): Parcel | undefined {
+  const squares = offsetsIn(n)
     .map(([dx, dy]) => ({ x: x - dx, y: y - dy, n }))
     .filter((square) => plotsIn(square).every((plot) => isOpen(tileAt(plot.x, plot.y))));
   return squares.find(touchesRoad) ?? squares[0];
 }
 
 /** Returns such a square anywhere. Prefers the map that is shown, and squares beside a road. */
-export function anySquare(sizes: readonly number[]) {
+export function anyParcel(sizes: readonly number[]) {
   const isHere = ({ x }: Plot) => x >= 100 === (ZEZO.world === 1);
   const open = Object.values(ZEZO.map)
     .filter(isOpen)
     .sort((one, other) => Number(isHere(other)) - Number(isHere(one)));
   for (const n of sizes) {
-    const squares = open.flatMap((plot) => ownSquare(plot, n) ?? []);
+    const squares = open.flatMap((plot) => ownParcel(plot, n) ?? []);
     const [first] = squares;
     if (!first) continue;
     const onSameMap = squares.filter((square) => isHere(square) === isHere(first));
@@ -29,12 +29,12 @@ export function anySquare(sizes: readonly number[]) {
   return undefined;
 }
 
-export function touchesRoad(square: Square) {
+export function touchesRoad(square: Parcel) {
   return plotsIn(square).some(({ x, y }) => onRoad(x, y));
 }
 
-function plotsIn({ x, y, n }: Square) {
-  return stepsIn(n).map(([dx, dy]) => ({ x: x + dx, y: y + dy }));
+function plotsIn({ x, y, n }: Parcel) {
+  return offsetsIn(n).map(([dx, dy]) => ({ x: x + dx, y: y + dy }));
 }
 
 function isOpen(tile: PlotTile | null): tile is PlotTile {

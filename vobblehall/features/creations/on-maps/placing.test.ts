@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import type { Way } from '../../../core/message.ts';
+import type { MessageAction } from '../../../core/message.ts';
 import { openCity, plot } from '../../../map/sync/city-for-tests.ts';
 
 afterEach(() => vi.unstubAllGlobals());
@@ -15,7 +15,7 @@ test.each([
   document.querySelectorAll = (() => [centre]) as never;
   const { toast } = await import('../../../core/message.ts');
   let message = '';
-  let way: Way | undefined;
+  let way: MessageAction | undefined;
   toast.wrap('test', () => (text, _isNews, to) => {
     message = text;
     way = to;
@@ -52,7 +52,7 @@ test('players without room for a work are led to a large enough parcel for sale'
   const { ZEZO, zezoLoad } = await openCity({ player: '@anna', answers: { empire_map: land } });
   const { toast } = await import('../../../core/message.ts');
   const { parcelAt } = await import('../../land/parcels/squares.ts');
-  let way: Way | undefined;
+  let way: MessageAction | undefined;
   toast.wrap('test', () => (_text, _isNews, to) => {
     way = to;
   });

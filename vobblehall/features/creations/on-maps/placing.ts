@@ -18,13 +18,13 @@ import { scrollToCard } from '../../../panel/scrolling/in-sight.ts';
 import { placeChecker } from '../../../panel/where-pressed.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow, emptyCard } from '../../land/card.ts';
-import { wayToLand } from '../../land/parcels/parcels.ts';
-import { markSquare, markWhilePointed } from '../../land/parcels/square-mark.ts';
-import type { Square } from '../../land/parcels/squares.ts';
+import { findLandAction } from '../../land/parcels/parcels.ts';
+import { markParcel, markWhilePointed } from '../../land/parcels/square-mark.ts';
+import type { Parcel } from '../../land/parcels/squares.ts';
 import { showPlot, showPlotAlone } from '../../land/show-plot.ts';
 import { CRW } from '../state.ts';
-import { mayLeave } from './changes.ts';
-import { anySquare, ownSquare, touchesRoad } from './own-squares.ts';
+import { confirmRemoval } from './changes.ts';
+import { anyParcel, ownParcel, touchesRoad } from './own-squares.ts';
 import { REFUSALS } from './refusals.ts';
 
 /** The work that the player is about to place. Houses fit both sizes. */
@@ -65,14 +65,14 @@ function isOwnEmpty({ x, y }: Plot) {
 /** Suggests a place for a work, and lets the player choose another one. */
 export function crPlaceStart({ id, name, kind, data }: CreationRecord) {
   const sizes = kind === 'house' ? ([3, 2] as const) : ([data.fp === 3 ? 3 : 2] as const);
-  const square = anySquare(sizes);
+  const square = anyParcel(sizes);
   const sides = sizes
     .map((n) => `${n}×${n}`)
     .reverse()
     .join(' or ');
   if (!square) {
     const text = `This needs ${sides} empty plots of your own, side by side. Buy a parcel, then place it.`;
-    toast(text, false, wayToLand(Math.min(...sizes)));
+    toast(text, false, findLandAction(Math.min(...sizes)));
     return;
   }
   CRPL = { id, kind, name, sizes, isShop: kind === 'nft' && Boolean(data.fn) };
@@ -80,7 +80,7 @@ export function crPlaceStart({ id, name, kind, data }: CreationRecord) {
   if (ZEZO.world > 1) v5World(0, true);
   const middle = (square.n - 1) / 2;
   showPlot(square, { middle: { x: square.x + middle, y: square.y + middle } });
-  markSquare(square);
+  markParcel(square);
   openPanel();
   toast(
     kind === 'house'
@@ -98,9 +98,9 @@ function showCard(work: Placing, plot: Plot) {
     el('small', null, `Your ${work.kind === 'house' ? 'house' : 'work'} from the Builder Centre`),
   );
   card.append(header);
-  const squares = work.sizes.flatMap((n) => ownSquare(plot, n) ?? []);
+  const squares = work.sizes.flatMap((n) => ownParcel(plot, n) ?? []);
   const [first] = squares;
-  markSquare(first ?? null);
+  markParcel(first ?? null);
   const refusal = first ? whyNoShop(work, first) : whyNot(work, plot);
   if (refusal) card.append(el('p', null, refusal));
   const row = buttonRow(card);
@@ -125,7 +125,7 @@ function whyNot({ sizes }: Placing, { x }: Plot) {
 }
 
 /** Returns why the work can't open its shop there, or null. */
-export function whyNoShop({ id, isShop }: Placing, square: Square) {
+export function whyNoShop({ id, isShop }: Placing, square: Parcel) {
   if (!isShop) return null;
   const shops = Object.values(ZEZO.map).filter(
     (tile) => v3Mine(tile) && isOwnShop(tile.item) && tile.design?.cr !== id,
@@ -134,8 +134,8 @@ export function whyNoShop({ id, isShop }: Placing, square: Square) {
   return touchesRoad(square) ? null : cErr('no_road');
 }
 
-async function place(work: Placing, { x, y, n }: Square, p_plain: boolean, button: HTMLButtonElement) {
-  if (!(await mayLeave(work))) return;
+async function place(work: Placing, { x, y, n }: Parcel, p_plain: boolean, button: HTMLButtonElement) {
+  if (!(await confirmRemoval(work))) return;
   const site = { p_id: work.id, p_x: x, p_y: y, p_size: n, p_plain };
   // Until the city is reloaded, the card would offer the same place again.
   const order = CRPL;
@@ -147,7 +147,7 @@ async function place(work: Placing, { x, y, n }: Square, p_plain: boolean, butto
     CRPL = order;
     return;
   }
-  markSquare(null);
+  markParcel(null);
   confetti();
   if (!isHere()) return;
   const middle = { x: x + (n - 1) / 2, y: y + (n - 1) / 2 };
@@ -156,7 +156,7 @@ async function place(work: Placing, { x, y, n }: Square, p_plain: boolean, butto
 
 function cancel() {
   CRPL = null;
-  markSquare(null);
+  markParcel(null);
   zezoDraw();
   tileCard();
 }

@@ -19,11 +19,11 @@ let opening: Promise<IDBDatabase | undefined> | undefined;
 export async function readCached<T>(key: string): Promise<T | undefined> {
   const store = await storeFor('readonly');
   const entry = store && (await answerOf<Entry | undefined>(store.get(key)).catch(() => undefined));
-  if (entry && Date.now() - entry.used > HOUR) void keep(key, entry.value);
+  if (entry && Date.now() - entry.used > HOUR) void cacheEntry(key, entry.value);
   return entry?.value as T | undefined;
 }
 
-export async function keep(key: string, value: unknown) {
+export async function cacheEntry(key: string, value: unknown) {
   const store = await storeFor('readwrite');
   if (store) await answerOf(store.put({ value, used: Date.now() } satisfies Entry, key)).catch(() => {});
 }

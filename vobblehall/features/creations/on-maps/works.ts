@@ -5,7 +5,7 @@ import { rpc } from '../../../core/backend.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { cv } from '../../../map/view/camera.ts';
 import { repaintSoon } from './repainting.ts';
-import { keep, readCached } from './work-cache.ts';
+import { cacheEntry, readCached } from './work-cache.ts';
 
 export interface StandingWork {
   /** The cache key of its pictures. */
@@ -63,7 +63,7 @@ export function placedWork(design: HouseDesign, place?: Plot) {
 }
 
 /** Returns a work if it is loaded, without requesting it. */
-export function knownWork(design: HouseDesign) {
+export function loadedWork(design: HouseDesign) {
   return placed.get(keyOf(design))?.work;
 }
 
@@ -71,15 +71,15 @@ function keyOf({ cr, at = 0 }: HouseDesign) {
   return `${cr}.${at}`;
 }
 
-let isBringing = false;
+let isLoadingNearby = false;
 
 /** Loads the works around the screen, starting from its middle. Called in every frame, as the map may have moved. */
 export async function loadNearby() {
-  if (isBringing || !missing.size) return;
-  isBringing = true;
+  if (isLoadingNearby || !missing.size) return;
+  isLoadingNearby = true;
   for (let near = nearest(); near.length; near = nearest())
     await Promise.race([load(near), new Promise((over) => setTimeout(over, RESPONSE_TIMEOUT_MS))]);
-  isBringing = false;
+  isLoadingNearby = false;
 }
 
 function nearest() {
@@ -118,7 +118,7 @@ async function load(entries: PlacedWork[]) {
     if (!work) setWork(one, null);
     return work ?? [];
   });
-  for (const work of works) void keep(work.key, work);
+  for (const work of works) void cacheEntry(work.key, work);
   await decode(works);
 }
 

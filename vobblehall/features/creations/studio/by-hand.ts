@@ -1,11 +1,11 @@
 import type { VoxelModel } from '../../../../records/creations/voxels.ts';
 import { ARROWS } from '../kit/arrows.ts';
-import { type Hand, lookAt, touched } from './editing.ts';
+import { applyTool, colourAt, type ToolState } from './editing.ts';
 import type { Hit } from './picking.ts';
 import type { Stage } from './stage.ts';
 
-interface Doing {
-  hand: Hand;
+interface HandActions {
+  hand: ToolState;
   turn(quarters: number): void;
   model(): VoxelModel;
   show(model: VoxelModel): void;
@@ -18,7 +18,7 @@ interface Doing {
 /** The minimum length of a swipe in pixels. With the tool that adds cells, a swipe turns the model. */
 const MIN_SWIPE = 30;
 
-export function workByHand(stage: Stage, doing: Doing) {
+export function workByHand(stage: Stage, doing: HandActions) {
   const { canvas } = stage;
   const { hand } = doing;
   let before: VoxelModel | null = null;
@@ -34,13 +34,13 @@ export function workByHand(stage: Stage, doing: Doing) {
     last = key;
     const model = doing.model();
     if (hand.tool === 'pick') {
-      const look = lookAt(model, stage.view(), hit);
+      const look = colourAt(model, stage.view(), hit);
       if (!look) return;
       [hand.colour, hand.material] = look;
       hand.tool = 'add';
       return doing.picked();
     }
-    const next = touched(model, stage.view(), hit, hand);
+    const next = applyTool(model, stage.view(), hit, hand);
     if (next !== model) doing.show(next);
   }
 

@@ -1,14 +1,14 @@
 import { ask } from '../../../shared/ask.ts';
 import { el, markMeaning } from '../../../shared/elements.ts';
 import type { MakerWindow } from '../kit/window.ts';
-import type { Hand } from './editing.ts';
+import type { ToolState } from './editing.ts';
 import { ideas } from './ideas.ts';
 import type { Session } from './session.ts';
 import { showHand, showKind, type Tools } from './tools.ts';
 import { isEmpty } from './work.ts';
 
-interface Bench {
-  hand: Hand;
+interface StudioState {
+  hand: ToolState;
   quota: HTMLElement | null;
   /** The field in which the player describes the model. */
   wish: HTMLElement;
@@ -28,7 +28,7 @@ const MEANINGS = [
 ] as const;
 
 /** Adds all controls beside the model. Returns a function that rebuilds them. */
-export function controls(maker: MakerWindow, session: Session, bench: Bench) {
+export function controls(maker: MakerWindow, session: Session, bench: StudioState) {
   const [above, below] = [el('div', 'sttools'), el('div', 'sttools')];
   maker.side.append(above, bench.wish, below);
   /** Cached, as their pictures take a moment to build. */

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { vxBounds, vxGet, vxNew, vxPal, vxSet } from '../../../../records/creations/voxels.ts';
 import { CELL_HEIGHT, modelView } from '../models/model-view.ts';
-import { type Hand, touched } from './editing.ts';
+import { applyTool, type ToolState } from './editing.ts';
 import { type Hit, pickAt } from './picking.ts';
 
-const hand: Hand = { tool: 'paint', colour: '#3a6df0', material: 'matte', mirror: false, brush: 1 };
+const hand: ToolState = { tool: 'paint', colour: '#3a6df0', material: 'matte', mirror: false, brush: 1 };
 
 function cubeAt(x: number, y: number, z: number) {
   const model = vxNew(8, 8, 8);
@@ -37,28 +37,28 @@ test('paints and removes existing blocks, adds in front of them, and detects no 
   const model = cubeAt(3, 3, 0);
   const { view } = look(model, 0);
   const top: Hit = { v: [4, 4, 1], n: [0, 0, 1] };
-  const blue = touched(model, view, top, { ...hand, brush: 3 });
+  const blue = applyTool(model, view, top, { ...hand, brush: 3 });
   expect(vxBounds(blue)).toEqual(vxBounds(model));
   expect([...new Set(blue.d)].map((pair) => blue.p[pair]?.[0])).toEqual([undefined, '#3a6df0']);
   expect(vxGet(model, 4, 4, 1)).toBe(1);
-  expect(touched(blue, view, top, { ...hand, brush: 3 })).toBe(blue);
+  expect(applyTool(blue, view, top, { ...hand, brush: 3 })).toBe(blue);
 
-  const taller = touched(model, view, top, { ...hand, tool: 'add', mirror: true });
+  const taller = applyTool(model, view, top, { ...hand, tool: 'add', mirror: true });
   expect([vxGet(taller, 4, 4, 2), vxGet(taller, 3, 4, 2), vxGet(taller, 4, 3, 2)].map(Boolean)).toEqual([
     true,
     true,
     false,
   ]);
   const ground: Hit = { v: [0, 0, -1], n: [0, 0, 1] };
-  expect(touched(model, view, ground, hand)).toBe(model);
-  expect(vxGet(touched(model, view, ground, { ...hand, tool: 'add' }), 0, 0, 0)).toBeTruthy();
-  expect(vxBounds(touched(model, view, top, { ...hand, tool: 'erase', brush: 3 }))).toBeNull();
+  expect(applyTool(model, view, ground, hand)).toBe(model);
+  expect(vxGet(applyTool(model, view, ground, { ...hand, tool: 'add' }), 0, 0, 0)).toBeTruthy();
+  expect(vxBounds(applyTool(model, view, top, { ...hand, tool: 'erase', brush: 3 }))).toBeNull();
 });
 
 test('replaces unused colours when the palette is full', () => {
   let model = cubeAt(3, 3, 0);
   const { view } = look(model, 0);
   for (let colour = 10; colour < 99; colour++)
-    model = touched(model, view, { v: [4, 4, 1], n: [0, 0, 1] }, { ...hand, colour: `#0000${colour}` });
+    model = applyTool(model, view, { v: [4, 4, 1], n: [0, 0, 1] }, { ...hand, colour: `#0000${colour}` });
   expect(model.p[vxGet(model, 4, 4, 1)]).toEqual(['#000098', 'matte']);
 });

@@ -21,7 +21,7 @@ export const HINTS = {
   pick: 'Tap a colour to use it',
 };
 
-export interface Hand {
+export interface ToolState {
   tool: keyof typeof TOOLS;
   colour: string;
   material: Material;
@@ -34,7 +34,12 @@ export interface Hand {
 const MAX_PAIRS = 50;
 
 /** Returns the model after a touch, or the same object if nothing has changed. */
-export function touched(model: VoxelModel, { og }: Pick<ModelView, 'og'>, hit: Hit, hand: Hand): VoxelModel {
+export function applyTool(
+  model: VoxelModel,
+  { og }: Pick<ModelView, 'og'>,
+  hit: Hit,
+  hand: ToolState,
+): VoxelModel {
   // Removes unused colours, to make room for new ones.
   const next = vxCopy(model.p.length > MAX_PAIRS ? vxDec(vxEnc(model)) : model);
   const pair = hand.tool === 'erase' ? 0 : vxPal(next, hand.colour, hand.material);
@@ -45,7 +50,7 @@ export function touched(model: VoxelModel, { og }: Pick<ModelView, 'og'>, hit: H
     vxSet(next, x, y, z, pair);
     isChanged ||= vxGet(next, x, y, z) === pair;
   };
-  for (const [vx, vy, z] of brushed(hit, hand)) {
+  for (const [vx, vy, z] of cellsUnderBrush(hit, hand)) {
     const [x, y] = og(vx, vy);
     put(x, y, z);
     if (hand.mirror) put(model.X - 1 - x, y, z);
@@ -54,7 +59,7 @@ export function touched(model: VoxelModel, { og }: Pick<ModelView, 'og'>, hit: H
 }
 
 /** Returns the cells in front of the touched side for `add`, and those behind it for other tools. */
-function* brushed({ v, n }: Hit, { tool, brush }: Hand) {
+function* cellsUnderBrush({ v, n }: Hit, { tool, brush }: ToolState) {
   const [x, y, z] = v.map((at, axis) => {
     const out = n[axis] as number;
     const first = tool === 'add' ? out : 0;
@@ -66,6 +71,6 @@ function* brushed({ v, n }: Hit, { tool, brush }: Hand) {
 }
 
 /** Returns the colour and material of a cell. */
-export function lookAt(model: VoxelModel, { og }: Pick<ModelView, 'og'>, { v: [vx, vy, z] }: Hit) {
+export function colourAt(model: VoxelModel, { og }: Pick<ModelView, 'og'>, { v: [vx, vy, z] }: Hit) {
   return model.p[vxGet(model, ...og(vx, vy), z)] ?? null;
 }

@@ -2,7 +2,7 @@ import { vxRender } from '../models/blocks.ts';
 import type { ViewOptions } from '../models/model-view.ts';
 import { type VoxelPicture, VXSM } from '../models/picture.ts';
 import { vxHDJob } from '../models/smooth/smooth-picture.ts';
-import type { Making } from './work.ts';
+import type { ModelWork } from './work.ts';
 
 /** Milliseconds without a change until a smooth picture is started. */
 const SMOOTH_DELAY_MS = 140;
@@ -25,10 +25,14 @@ export function previewer(show: (picture: VoxelPicture) => void, working: (isWor
     working(false);
   }
 
-  function draw({ model, sm }: Making, options: ViewOptions, size: readonly [width: number, height: number]) {
+  function draw(
+    { model, sm }: ModelWork,
+    options: ViewOptions,
+    size: readonly [width: number, height: number],
+  ) {
     stop();
     const sharpness = (most: number) => Math.min(1, Math.sqrt(most / (size[0] * size[1])));
-    const start = (style: Making['sm'], most: number, done: () => void) => {
+    const start = (style: ModelWork['sm'], most: number, done: () => void) => {
       const show_ = (picture: VoxelPicture) => {
         show(picture);
         done();

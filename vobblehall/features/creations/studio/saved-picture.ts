@@ -4,7 +4,7 @@ import { CELL_HEIGHT } from '../models/model-view.ts';
 import { type VoxelPicture, VXSM } from '../models/picture.ts';
 import { type SmoothOptions, vxHDP } from '../models/smooth/smooth-picture.ts';
 import { type Backdrop, drawBackdrop, drawFrame } from './backdrops.ts';
-import { isAtNight, type Making } from './work.ts';
+import { isAtNight, type ModelWork } from './work.ts';
 
 const SIDE = 512;
 /** The space for the model in pixels: for framed art, for art without a frame, and for buildings. */
@@ -14,7 +14,7 @@ const OBJECT_WIDTH = 480;
 const OVERSAMPLING = 1.5;
 
 /** Draws the picture that represents a work, no larger than it is stored. */
-export async function pictureFor(making: Making) {
+export async function pictureFor(making: ModelWork) {
   const { model, cat, bg, frame, sm } = making;
   const options = { sm: VXSM[sm], ss: sm === 'blocks' ? 2 : OVERSAMPLING };
   if (cat === 'object') return standingPicture(model, OBJECT_WIDTH, options);
@@ -41,7 +41,7 @@ function boxOf({ X, Y, d }: VoxelModel) {
 }
 type Box = ReturnType<typeof boxOf>;
 
-function onBackdrop({ cv, O, a }: VoxelPicture, box: Box, backdrop: Backdrop, frame: Making['frame']) {
+function onBackdrop({ cv, O, a }: VoxelPicture, box: Box, backdrop: Backdrop, frame: ModelWork['frame']) {
   const surface = newSurface(SIDE, SIDE);
   drawBackdrop(surface, backdrop);
   const [x, y] = [

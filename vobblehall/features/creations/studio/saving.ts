@@ -2,11 +2,11 @@ import { toast } from '../../../core/message.ts';
 import { saveDraft } from '../kit/saving.ts';
 import type { MakerWindow } from '../kit/window.ts';
 import { pictureFor } from './saved-picture.ts';
-import { asWork, type Making, nameFrom } from './work.ts';
+import { asWork, type ModelWork, nameFrom } from './work.ts';
 
 export async function saveRender(
   maker: MakerWindow,
-  latest: () => Making,
+  latest: () => ModelWork,
   button: HTMLButtonElement,
 ): Promise<unknown> {
   const making = latest();

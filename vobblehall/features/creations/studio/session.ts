@@ -1,28 +1,28 @@
 import { vxNew } from '../../../../records/creations/voxels.ts';
-import { newHistory, remember, undone } from '../kit/history.ts';
-import { built, convertedTo, fromWork, isEmpty, type Making, modeOf } from './work.ts';
+import { addUndoStep, newHistory, undone } from '../kit/history.ts';
+import { built, convertedTo, fromWork, isEmpty, type ModelWork, modeOf } from './work.ts';
 
 const MAX_UNDO_STEPS = 40;
 
 /** A model in progress, with its undo steps. Calls `changed` with whether there is anything to store. */
-export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) => void) {
-  const history = newHistory<Making>(MAX_UNDO_STEPS);
+export function sessionFrom(begun: ModelWork, changed: (isWorthKeeping: boolean) => void) {
+  const history = newHistory<ModelWork>(MAX_UNDO_STEPS);
   let now = begun;
   let version = 0;
   /** The wish from which the current model was built. */
   let wished = begun.desc;
   /** The last version as an object, and as a building. */
-  const left = new Map<string, Making>();
+  const left = new Map<string, ModelWork>();
 
-  function show(next: Making) {
+  function show(next: ModelWork) {
     const isWorthKeeping = !isEmpty(now) || !isEmpty(next);
     now = next;
     changed(isWorthKeeping);
   }
 
   /** Replaces the model. This can be undone. */
-  function change(next: Making, before = now) {
-    remember(history, before);
+  function change(next: ModelWork, before = now) {
+    addUndoStep(history, before);
     show(next);
   }
 
@@ -31,13 +31,13 @@ export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) =>
       return now;
     },
     /** Updates the model during a stroke. The end of the stroke adds a single undo step. */
-    follow(next: Making) {
+    follow(next: ModelWork) {
       now = next;
     },
     show,
     change,
     /** Changes the kind or the size. Players who only try out a building get their object back. */
-    turn(to: Partial<Pick<Making, 'cat' | 'fp'>>) {
+    turn(to: Partial<Pick<ModelWork, 'cat' | 'fp'>>) {
       const next = { ...now, ...to };
       left.set(modeOf(now), now);
       const before = left.get(modeOf(next));

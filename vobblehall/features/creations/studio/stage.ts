@@ -5,7 +5,7 @@ import type { VoxelPicture } from '../models/picture.ts';
 import { drawBackdrop, drawFrame } from './backdrops.ts';
 import { cornersOf, type Hit, pickAt } from './picking.ts';
 import { previewer } from './preview.ts';
-import { isAtNight, type Making } from './work.ts';
+import { isAtNight, type ModelWork } from './work.ts';
 
 export interface Look {
   rot: number;
@@ -18,7 +18,7 @@ const MIN_HEIGHT = 10;
 const MARGIN = 0.94;
 const PLOT = 8;
 
-export function stageIn(wrap: HTMLElement, making: () => Making, look: Look) {
+export function stageIn(wrap: HTMLElement, making: () => ModelWork, look: Look) {
   const canvas = el('canvas');
   canvas.tabIndex = 0;
   canvas.ariaLabel = 'Your model. Arrow keys point at it, and Enter uses the tool.';

@@ -5,15 +5,15 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { CRCOL } from '../kit/colours.ts';
 import { crField, crRow, crSw } from '../kit/controls.ts';
-import { type Hand, TOOLS } from './editing.ts';
-import { type Making, modeOf } from './work.ts';
+import { TOOLS, type ToolState } from './editing.ts';
+import { type ModelWork, modeOf } from './work.ts';
 
 export interface Tools {
-  making(): Making;
-  hand: Hand;
+  making(): ModelWork;
+  hand: ToolState;
   /** Changes the kind or the size. */
-  turn(change: Partial<Pick<Making, 'cat' | 'fp'>>): void;
-  set(change: Partial<Making>): void;
+  turn(change: Partial<Pick<ModelWork, 'cat' | 'fp'>>): void;
+  set(change: Partial<ModelWork>): void;
   /** The examples, which are built when they are pressed. */
   ideas(mode: 'o' | 'b'): HTMLElement;
   clear(): void;
@@ -83,7 +83,7 @@ export function showKind(side: HTMLElement, tools: Tools) {
 /** The examples, the tools for changes by hand, and the name. */
 export function showHand(side: HTMLElement, { making, ideas, hand, clear, again, rename }: Tools) {
   side.append(ideas(modeOf(making())));
-  const tools = Object.entries(TOOLS) as [Hand['tool'], string][];
+  const tools = Object.entries(TOOLS) as [ToolState['tool'], string][];
   crRow(side, '🛠️ Fine-tune by hand: tap the model', tools, hand.tool, (tool) => {
     hand.tool = tool;
     again();

@@ -1,6 +1,6 @@
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { type Hand, HINTS } from './editing.ts';
+import { HINTS, type ToolState } from './editing.ts';
 import type { Session } from './session.ts';
 import type { Look } from './stage.ts';
 import { isEmpty } from './work.ts';
@@ -24,7 +24,7 @@ export function viewButtons(host: HTMLElement, session: Session, look: Look, cha
 
   return {
     turn,
-    show({ tool }: Hand) {
+    show({ tool }: ToolState) {
       hint.textContent = isEmpty(session.now) ? 'Say what you wish for, and there it stands.' : HINTS[tool];
       undoing.hidden = !session.canUndo();
       light.textContent = look.night ? '☀️ Day' : '🌙 Night';

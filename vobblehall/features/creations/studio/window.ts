@@ -5,7 +5,7 @@ import { crModal } from '../kit/window.ts';
 import { warmUpWorkers } from '../models/smooth/smooth-picture.ts';
 import { workByHand } from './by-hand.ts';
 import { controls } from './controls.ts';
-import type { Hand } from './editing.ts';
+import type { ToolState } from './editing.ts';
 import { quotaLine } from './quota.ts';
 import { saveRender } from './saving.ts';
 import { sessionFrom } from './session.ts';
@@ -19,7 +19,7 @@ export function open(draft: CreationRecord | null) {
   maker.ov.classList.add('studio');
   warmUpWorkers();
   const look: Look = { rot: 0, night: false };
-  const hand: Hand = { tool: 'add', colour: '#e84142', material: 'matte', mirror: false, brush: 1 };
+  const hand: ToolState = { tool: 'add', colour: '#e84142', material: 'matte', mirror: false, brush: 1 };
   const session = sessionFrom(
     draft ? { ...fromWork(draft.data), name: draft.name } : NEW_WORK,
     (isWorthKeeping) => {

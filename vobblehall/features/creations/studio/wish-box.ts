@@ -5,9 +5,9 @@ import { el } from '../../../shared/elements.ts';
 import { sendByEnter } from '../../../shared/ime-keys.ts';
 import type { Generated } from '../generator/generate.ts';
 import { VXHINTS } from '../generator/hints.ts';
-import { type Making, modeOf } from './work.ts';
+import { type ModelWork, modeOf } from './work.ts';
 
-interface Wishing {
+interface WishHandlers {
   wish(): string;
   change(wish: string): void;
   example(): string;
@@ -15,7 +15,7 @@ interface Wishing {
   build(isAnother: boolean): void;
 }
 
-export function wishBox({ wish, change, example, build }: Wishing) {
+export function wishBox({ wish, change, example, build }: WishHandlers) {
   const form = el('form', 'stwish');
   const field = el('label', 'cfield');
   const text = el('textarea');
@@ -46,15 +46,15 @@ export function wishBox({ wish, change, example, build }: Wishing) {
   };
 }
 
-export function exampleFor(making: Making) {
+export function exampleFor(making: ModelWork) {
   return VXHINTS[modeOf(making)][0] as string;
 }
 
-export function sayWishFirst(making: Making) {
+export function sayWishFirst(making: ModelWork) {
   toast(`Describe your idea first, for example: ${exampleFor(making)}`);
 }
 
-export function sayWhatIsMissing(making: Making, { found, lost, isFull }: Generated) {
+export function sayWhatIsMissing(making: ModelWork, { found, lost, isFull }: Generated) {
   if (!found) return sayKnownWords(making);
   const missing = [
     lost && `I can't build ${lost.join(', ')} yet.`,
@@ -63,7 +63,7 @@ export function sayWhatIsMissing(making: Making, { found, lost, isFull }: Genera
   if (missing.length) toast(missing.join(' '));
 }
 
-function sayKnownWords(making: Making) {
+function sayKnownWords(making: ModelWork) {
   const hints = VXHINTS[modeOf(making)].slice(0, 3).join(', ');
   const result =
     making.cat === 'building'

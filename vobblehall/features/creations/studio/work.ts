@@ -15,14 +15,14 @@ import { zezoT } from '../../../core/language/language.ts';
 import { vxGen } from '../generator/generate.ts';
 
 /** A model in progress. Changes create a new model, so that earlier ones stay as they were. */
-export interface Making extends Omit<Required<RenderWork>, 'vox'> {
+export interface ModelWork extends Omit<Required<RenderWork>, 'vox'> {
   model: VoxelModel;
   /** Whether the model was edited since it was built from the wish. */
   isByHand: boolean;
   name: string;
 }
 
-export const NEW_WORK: Making = {
+export const NEW_WORK: ModelWork = {
   cat: 'object',
   desc: '',
   sm: 'soft',
@@ -35,36 +35,36 @@ export const NEW_WORK: Making = {
   name: '',
 };
 
-export function isEmpty({ model }: Pick<Making, 'model'>) {
+export function isEmpty({ model }: Pick<ModelWork, 'model'>) {
   return !model.d.some(Boolean);
 }
 
-export function modeOf({ cat }: Pick<Making, 'cat'>) {
+export function modeOf({ cat }: Pick<ModelWork, 'cat'>) {
   return cat === 'building' ? 'b' : 'o';
 }
 
 /** Art in front of a night sky is also lit as at night. */
-export function isAtNight({ cat, bg }: Pick<Making, 'cat' | 'bg'>) {
+export function isAtNight({ cat, bg }: Pick<ModelWork, 'cat' | 'bg'>) {
   return cat === 'art3d' && bg === 'night';
 }
 
-function emptyFor({ cat, fp }: Pick<Making, 'cat' | 'fp'>) {
+function emptyFor({ cat, fp }: Pick<ModelWork, 'cat' | 'fp'>) {
   return vxNew(...MODEL_SIZES[cat === 'building' ? fp : 'object']);
 }
 
 /** Returns the data to save. Empty models have none. */
-export function asWork({ model, isByHand, name, desc, ...settings }: Making) {
+export function asWork({ model, isByHand, name, desc, ...settings }: ModelWork) {
   return readRender({ ...settings, desc: truncate(desc.trim(), MAX_PROMPT_LENGTH), vox: vxEnc(model) });
 }
 
-export function fromWork(data: Record<string, unknown>): Making {
+export function fromWork(data: Record<string, unknown>): ModelWork {
   const work = readRender(data);
   if (!work) return { ...NEW_WORK, desc: String(data.desc ?? '') };
   return { ...NEW_WORK, ...work, model: vxCopy(vxDec(work.vox)), isByHand: true };
 }
 
 /** Builds the wish. Also returns which parts of it could be built. */
-export function built(making: Making, version: number) {
+export function built(making: ModelWork, version: number) {
   const model = emptyFor(making);
   const result = vxGen(model, making.desc.trim(), modeOf(making), version);
   const name = making.name.trim() || nameFrom(making);
@@ -75,7 +75,7 @@ export function built(making: Making, version: number) {
  * Converts a model to another kind or size. Objects and art share a size; for others, the wish is built again if
  * possible.
  */
-export function convertedTo(making: Making, change: Partial<Pick<Making, 'cat' | 'fp'>>): Making {
+export function convertedTo(making: ModelWork, change: Partial<Pick<ModelWork, 'cat' | 'fp'>>): ModelWork {
   const next = { ...making, ...change };
   const model = emptyFor(next);
   if (model.d.length === making.model.d.length) return next;
@@ -98,7 +98,7 @@ function moved(from: VoxelModel, to: VoxelModel) {
 }
 
 /** Suggests a name: the wish without its article. */
-export function nameFrom({ desc, cat }: Making) {
+export function nameFrom({ desc, cat }: ModelWork) {
   const words = desc.trim().replace(/^(?:an?|een|de|het)\s+/i, '');
   if (!words) return zezoT(cat === 'building' ? 'My building' : 'My object');
   return truncate(words.charAt(0).toUpperCase() + words.slice(1), NAME.most);

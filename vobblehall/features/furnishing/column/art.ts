@@ -8,7 +8,7 @@ import { el } from '../../../shared/elements.ts';
 import { oneOfEach } from '../nft-studio/one-of-each.ts';
 import { nftImg } from '../nft-studio/pictures.ts';
 import { hang, type RoomState } from '../room.ts';
-import { take } from './held-item.ts';
+import { holdItem } from './held-item.ts';
 import type { Column } from './parts.ts';
 
 export function showArt(side: HTMLElement, column: Column) {
@@ -35,7 +35,7 @@ export function showArt(side: HTMLElement, column: Column) {
   const none = 'Make furniture or decor in the NFT Studio, or buy it from other players.';
   if (!objects.length && !room.objs.length) side.append(el('p', null, none));
   tiles(side, objects, (nft) => {
-    take(room, { object: shownAs(nft) });
+    holdItem(room, { object: shownAs(nft) });
     changed();
   });
   if (room.objs.length) side.append(el('p', null, 'Tap an object on the floor to put it away.'));

@@ -48,12 +48,12 @@ function showPiece(side: HTMLElement, { room, window, changed }: Column, piece: 
   } else if (room.sells && verified()) {
     const place = el('div', 'hoffer');
     buttons.before(place);
-    roomOffer(place, room, piece, row, usualBids(aboveNew(row?.cost)));
+    roomOffer(place, room, piece, row, usualBids(suggestedBid(row?.cost)));
   }
 }
 
 /** The price of a new piece plus 20%, rounded to hundreds. */
-function aboveNew(cost = 0) {
+function suggestedBid(cost = 0) {
   return Math.max(100, Math.round((1.2 * (cost || 5000)) / 100) * 100);
 }
 

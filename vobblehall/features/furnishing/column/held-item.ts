@@ -44,7 +44,7 @@ function nameInHand({ hold, catalogue }: RoomState) {
 }
 
 /** Picks up an item, and previews it at a place where it fits. */
-export function take(room: RoomState, hold: RoomState['hold']) {
+export function holdItem(room: RoomState, hold: RoomState['hold']) {
   Object.assign(room, { hold, sel: undefined, selArt: undefined });
   room.hover = firstPlace(room) ?? { x: 0, y: 0 };
 }
@@ -53,5 +53,5 @@ export function take(room: RoomState, hold: RoomState['hold']) {
 export function holdNew(room: RoomState, piece: FurniturePiece) {
   room.store.push(piece);
   const { id, code } = piece;
-  take(room, { piece: { id, code, r: 0 } });
+  holdItem(room, { piece: { id, code, r: 0 } });
 }

@@ -45,7 +45,7 @@ async function send(room: RoomState): Promise<boolean> {
     const refusal = textOf(error);
     const mayBeElsewhere = refusal === 'not_home' || refusal === 'room_changed';
     if (mayBeElsewhere && (await follow(room).catch(() => false))) return send(room);
-    const saved = refusal === 'room_changed' && (await savedSince(room).catch(() => null));
+    const saved = refusal === 'room_changed' && (await findNewerVersion(room).catch(() => null));
     if (saved) {
       const isTaken = await mergeSaved(room, saved);
       if (isTaken && room.dirty) return send(room);
@@ -79,7 +79,7 @@ async function follow(room: RoomState) {
 }
 
 /** Removes lost items. Returns the room if another device has saved it since, else null. */
-async function savedSince(room: RoomState) {
+async function findNewerVersion(room: RoomState) {
   const view = await rpc('empire_interior_view', { p_x: room.x, p_y: room.y });
   if (view?.home !== room.home) return null;
   await removeLostItems(room);
@@ -108,7 +108,7 @@ export async function removeLostItems(room: RoomState) {
 }
 
 /** Asks whether to save changes before leaving a room. Returns whether it may be closed. */
-export async function mayLeave(room: RoomState) {
+export async function confirmLeaving(room: RoomState) {
   if (!room.dirty) return true;
   const choice = await askChoice({ title: 'Save your home first?', no: 'Stay' }, [
     { value: 'save', title: '💾 Save and leave' },

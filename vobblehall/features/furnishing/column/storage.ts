@@ -1,7 +1,7 @@
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import type { RoomState } from '../room.ts';
-import { take } from './held-item.ts';
+import { holdItem } from './held-item.ts';
 import type { Column } from './parts.ts';
 import { furnitureTile } from './tile.ts';
 
@@ -15,7 +15,7 @@ export function showStorage(side: HTMLElement, { room, changed, open }: Column) 
   const grid = el('div', 'cqs citems');
   for (const { id, code } of free)
     furnitureTile(grid, room.catalogue.get(code), code, [], () => {
-      take(room, { piece: { id, code, r: 0 } });
+      holdItem(room, { piece: { id, code, r: 0 } });
       changed();
     });
   side.append(grid);

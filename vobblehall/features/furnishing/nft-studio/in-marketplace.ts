@@ -1,7 +1,7 @@
 import { GALLERY_LIMIT, type NftCard } from '../../../../records/furnishing/nft-studio.ts';
 import { rpc } from '../../../core/backend.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { inCity } from '../../../panel/in-the-city.ts';
+import { showInCity } from '../../../panel/in-the-city.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { counted, pts } from '../../../shared/format.ts';
 import { addMarket } from '../../markets/marketplace/markets.ts';
@@ -52,7 +52,7 @@ export function install() {
     knows: (id) => /^n\d+$/.test(id),
     open: ({ raw }) => openNft(raw.id),
     viewText: () => 'View',
-    buy: (row, { raw }) => v3Btn(row, 'View the editions and buy', () => inCity(() => openNft(raw.id))),
+    buy: (row, { raw }) => v3Btn(row, 'View the editions and buy', () => showInCity(() => openNft(raw.id))),
     manage: () => openTab('mine'),
     facts: ({ raw }) => [
       ['Made by', raw.creator],

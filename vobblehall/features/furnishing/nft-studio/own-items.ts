@@ -6,7 +6,7 @@ import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { inKorl } from '../../../panel/korl-price.ts';
 import { longList } from '../../../panel/long-list.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
@@ -31,7 +31,7 @@ function fill(body: HTMLElement, { drafts, owned, wallet }: NftHoldings) {
   }
   showCollection(v3Box(body, 'Your collection'), drafts, owned, wallet);
   body.append(el('p', null, HINT));
-  if (owned.length && ways.homes) v3Btn(body, '🛋️ Hang them in my home', () => cgGo('homes'), 'ghost');
+  if (owned.length && entryActions.homes) v3Btn(body, '🛋️ Hang them in my home', () => cgGo('homes'), 'ghost');
 }
 
 function showCollection(

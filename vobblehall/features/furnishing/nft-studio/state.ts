@@ -1,5 +1,5 @@
 import { rpc } from '../../../core/backend.ts';
-import type { Answer, Given, Name } from '../../../core/procedures.ts';
+import type { Answer, ArgumentsFor, Name } from '../../../core/procedures.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { cachedAnswer } from '../../../panel/answers.ts';
 import { openScreen, showScreen } from '../../../panel/screens.ts';
@@ -17,19 +17,19 @@ export const NFTS: { tab: StudioTab; view: number | null; sort: Sort; words: str
   words: '',
 };
 
-const keeping = { follows: ['nft_studio', 'dealings', 'own_works'] };
+const CACHE_OPTIONS = { follows: ['nft_studio', 'dealings', 'own_works'] };
 
 const galleries = {
-  new: cachedAnswer('nft', () => rpc('empire_nft_gallery', { p_sort: 'new' }), keeping),
-  hot: cachedAnswer('nft', () => rpc('empire_nft_gallery', { p_sort: 'hot' }), keeping),
+  new: cachedAnswer('nft', () => rpc('empire_nft_gallery', { p_sort: 'new' }), CACHE_OPTIONS),
+  hot: cachedAnswer('nft', () => rpc('empire_nft_gallery', { p_sort: 'hot' }), CACHE_OPTIONS),
 };
 /** Search results. The galleries only contain the first works. */
 const found = cachedAnswer(
   'nft',
   () => rpc('empire_nft_gallery', { p_sort: NFTS.sort, p_words: NFTS.words }),
-  keeping,
+  CACHE_OPTIONS,
 );
-export const holdings = cachedAnswer('nft', () => rpc('empire_nft_mine'), keeping);
+export const holdings = cachedAnswer('nft', () => rpc('empire_nft_mine'), CACHE_OPTIONS);
 
 export function galleryNow() {
   return NFTS.words ? found : galleries[NFTS.sort];
@@ -48,7 +48,7 @@ const works = new Map<number, ReturnType<typeof cachedAnswer<Awaited<ReturnType<
 
 /** One work with all its editions. `art` is null if the work was hidden or deleted. */
 export function workOf(id: number) {
-  const cached = works.get(id) ?? cachedAnswer('nft', () => read(id), keeping);
+  const cached = works.get(id) ?? cachedAnswer('nft', () => read(id), CACHE_OPTIONS);
   works.set(id, cached);
   return cached;
 }
@@ -64,7 +64,7 @@ export function studioChanged() {
 /** Calls a procedure and reloads the Studio, even after a failure. */
 export async function studioAct<N extends Name>(
   action: N,
-  args: Given<N>,
+  args: ArgumentsFor<N>,
   success: string | ((answer: Answer<N>) => string),
   button: HTMLButtonElement,
 ) {

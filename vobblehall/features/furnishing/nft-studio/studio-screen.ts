@@ -1,4 +1,4 @@
-import { backBtn, headOf, wayBack } from '../../../panel/kit.ts';
+import { backBtn, backButton, headOf } from '../../../panel/kit.ts';
 import { partsBar } from '../../../panel/parts-bar.ts';
 import { showGallery } from './gallery.ts';
 import { nftMine } from './own-items.ts';
@@ -19,7 +19,7 @@ export function screen(body: HTMLElement) {
   const { tab, view } = NFTS;
   const [, , before] = PARTS.find(([key]) => key === tab) ?? PARTS[0];
   if (view === null) backBtn(body);
-  else wayBack(body, before, leaveNft);
+  else backButton(body, before, leaveNft);
   headOf(body, '🖼️ KORL NFT Studio', 'Create, mint and trade NFTs for $KORL');
   partsBar(body, 'NFT Studio', PARTS, tab, openTab);
   if (view === null) TABS[tab](body);

@@ -21,7 +21,7 @@ const FRAME = 2;
 /** Room units by which a tap may miss a painting. */
 const TAP_TOLERANCE = 4;
 
-export function hungIn({ art, N }: RoomState, k: number): Hung[] {
+export function visiblePaintings({ art, N }: RoomState, k: number): Hung[] {
   return art.flatMap((painting): Hung[] => {
     const place = painting.pos + 1;
     const [x, y] = rR(painting.wall ? 0 : place, painting.wall ? place : 0, k, N);
@@ -45,7 +45,7 @@ export function drawPainting(surface: Surface, { selArt }: RoomState, { art, sid
 }
 
 export function paintingAt(room: RoomState, k: number, { x, y }: Point) {
-  return hungIn(room, k).findLast(({ side, place }) => {
+  return visiblePaintings(room, k).findLast(({ side, place }) => {
     const middle = (side === 'back' ? place : -place) * STEP;
     const up = y - (side === 'back' ? x : -x) / 2;
     return (

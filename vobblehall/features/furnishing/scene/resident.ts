@@ -5,7 +5,7 @@ import { seatOf, type Walker, walk, walkTo } from '../../indoors/walking.ts';
 import type { RoomState, StandingPiece } from '../room.ts';
 import { PLACES, type Place } from './actions.ts';
 import { covers, isSeat, planOf } from './plan.ts';
-import { frontOf, rR, seenFront } from './turns.ts';
+import { frontOf, rotatedFront, rR } from './turns.ts';
 
 export interface Resident extends Walker {
   h: string;
@@ -66,7 +66,7 @@ export function live(room: RoomState, me: Resident, seconds: number) {
   if (isGone || !plan.canStand(me.to.x, me.to.y)) standUp(room, plan, me);
   walk(plan, me, seconds);
   if (me.route.length || !me.on || seatOf(plan, me)) return;
-  me.front = me.place ? seenFront(me.place.front, me.on.r) : towards(me, middleOf(room, me.on));
+  me.front = me.place ? rotatedFront(me.place.front, me.on.r) : towards(me, middleOf(room, me.on));
 }
 
 function standUp(room: RoomState, plan: Plan, me: Resident) {

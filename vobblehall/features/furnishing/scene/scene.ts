@@ -10,8 +10,8 @@ import type { RoomState } from '../room.ts';
 import { pictureAt } from './loaded-pictures.ts';
 import { live, type Resident } from './resident.ts';
 import { drawShell, WALL } from './shell.ts';
-import { type Seen, watchTaps } from './taps.ts';
-import { drawThings, seenPiece } from './things.ts';
+import { type SceneView, watchTaps } from './taps.ts';
+import { drawThings, rotatedPiece } from './things.ts';
 import { rR } from './turns.ts';
 
 const MAX_SHARPNESS = 2;
@@ -23,7 +23,7 @@ const IDLE_FRAME_MS = 200;
 /** Milliseconds to wait for the pictures of the furniture. Then the room is shown without the missing ones. */
 const PICTURE_TIMEOUT_MS = 3000;
 
-export interface Scene extends Seen {
+export interface Scene extends SceneView {
   close(): void;
 }
 
@@ -80,7 +80,7 @@ export function openScene(stage: HTMLElement, room: RoomState, changed: () => vo
   /** Fades in all furniture together, once its pictures are loaded. Returns whether it is visible. */
   function arrives(now: number) {
     const isPlayerHere = !scene.me || isGuestLoaded(scene.me.h);
-    const areAllHere = room.items.every((piece) => isPieceLoaded(seenPiece(room, piece, scene.k)));
+    const areAllHere = room.items.every((piece) => isPieceLoaded(rotatedPiece(room, piece, scene.k)));
     isFurnished = (isPlayerHere && areAllHere) || now - openedAt > PICTURE_TIMEOUT_MS;
     if (isFurnished) canvas.animate({ opacity: [0, 1] }, 300);
     else busyAt = now;

@@ -8,7 +8,7 @@ import { ROOMACT } from './actions.ts';
 import { drawAbove, drawInBed, drawInWater } from './lying.ts';
 import { isSeat } from './plan.ts';
 import type { Resident } from './resident.ts';
-import { rR, seenFront } from './turns.ts';
+import { rotatedFront, rR } from './turns.ts';
 
 /** The colours of the television's flickering light on the player. */
 const LIGHTS = [
@@ -24,7 +24,7 @@ const ACTIVITY_ICONS: Record<string, string> = { piano: '♪', gamingpc: '★', 
 export function drawResident(surface: Surface, room: RoomState, me: Resident, k: number, now: number) {
   const middle = rR(me.x + 0.5, me.y + 0.5, k, room.N);
   const [x, y] = at(...middle);
-  const front = seenFront(me.front, k);
+  const front = rotatedFront(me.front, k);
   const piece = me.route.length ? undefined : me.on;
   if (!piece) {
     spot(surface, 'rgba(20,8,18,.22)', x, y, 12, 6);

@@ -11,7 +11,7 @@ import {
 import { onBackWall, onFloor, onLeftWall, STEP } from '../../indoors/drawing/surfaces.ts';
 import { drawMouldings, drawPlaster, drawWallTops, drawWindow } from '../../indoors/drawing/walls.ts';
 import type { RoomState } from '../room.ts';
-import { drawPainting, type Hung, hungIn } from './paintings.ts';
+import { drawPainting, type Hung, visiblePaintings } from './paintings.ts';
 
 export const WALL = 150;
 const EDGE = 9;
@@ -34,7 +34,7 @@ function windowsOf(N: number) {
 
 export function drawShell(surface: Surface, room: RoomState, k: number) {
   const { N, wall, floor } = room;
-  const hung = hungIn(room, k);
+  const hung = visiblePaintings(room, k);
   const windows = windowsOf(N);
   const isFree = (side: Hung['side']) => (start: number) =>
     hung.every((art) => art.side !== side || Math.abs(art.place - start - WINDOW.width / 2) > 1.2);

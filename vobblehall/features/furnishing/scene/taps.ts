@@ -17,7 +17,7 @@ import { paintingAt } from './paintings.ts';
 import { type Resident, roomWalk } from './resident.ts';
 import { rRi } from './turns.ts';
 
-export interface Seen {
+export interface SceneView {
   /** Quarter turns of the camera. */
   k: number;
   me?: Resident | undefined;
@@ -28,7 +28,7 @@ export function watchTaps(
   canvas: HTMLCanvasElement,
   view: View,
   room: RoomState,
-  scene: Seen,
+  scene: SceneView,
   changed: () => void,
 ) {
   watchPresses(canvas, view, {

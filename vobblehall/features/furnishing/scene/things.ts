@@ -1,7 +1,7 @@
 import type { Cells } from '../../../../records/furnishing/layout.ts';
 import { cellsOf, isRug } from '../../../../records/furnishing/layout.ts';
 import { area, type Surface, spot } from '../../../map/shapes/paint.ts';
-import { drawPiece, isOnPiece, type SeenPiece } from '../../indoors/drawing/furniture.ts';
+import { drawPiece, isOnPiece, type RotatedPiece } from '../../indoors/drawing/furniture.ts';
 import { drawLamplight } from '../../indoors/drawing/lamplight.ts';
 import { fromBackToFront, type Standing } from '../../indoors/order.ts';
 import { at } from '../../indoors/view.ts';
@@ -10,7 +10,7 @@ import { pictureAt } from './loaded-pictures.ts';
 import { isSeat } from './plan.ts';
 import type { Resident } from './resident.ts';
 import { drawResident } from './seen-resident.ts';
-import { frontOf, rR, seenCells } from './turns.ts';
+import { frontOf, rotatedCells, rR } from './turns.ts';
 
 const FREE_COLOUR = 'rgba(62,207,142,.35)';
 const TAKEN_COLOUR = 'rgba(232,65,66,.35)';
@@ -22,8 +22,8 @@ const SEEN_THROUGH = 0.6;
 type Placed = Pick<StandingPiece, 'code' | 'gx' | 'gy' | 'r'>;
 
 /** Converts a piece to the camera's view. */
-export function seenPiece({ N, catalogue }: RoomState, piece: Placed, k: number): SeenPiece {
-  const cells = seenCells(cellsOf(catalogue, piece), k, N);
+export function rotatedPiece({ N, catalogue }: RoomState, piece: Placed, k: number): RotatedPiece {
+  const cells = rotatedCells(cellsOf(catalogue, piece), k, N);
   return { code: `fu_${piece.code}`, front: frontOf(piece.r + k), ...cells };
 }
 
@@ -35,11 +35,11 @@ export function drawThings(
   now: number,
 ) {
   const { items, objs, sel, hold, hover, N } = room;
-  for (const piece of items) if (isRug(piece.code)) drawPiece(surface, seenPiece(room, piece, k));
+  for (const piece of items) if (isRug(piece.code)) drawPiece(surface, rotatedPiece(room, piece, k));
   const inHand = hover && cellsOfHeld(room, hover);
-  if (inHand) fill(surface, seenCells(inHand, k, N), fits(room, inHand) ? FREE_COLOUR : TAKEN_COLOUR);
-  else if (hover) fill(surface, seenCells({ gx: hover.x, gy: hover.y, w: 1, d: 1 }, k, N), FREE_COLOUR);
-  if (sel) outline(surface, seenPiece(room, sel, k));
+  if (inHand) fill(surface, rotatedCells(inHand, k, N), fits(room, inHand) ? FREE_COLOUR : TAKEN_COLOUR);
+  else if (hover) fill(surface, rotatedCells({ gx: hover.x, gy: hover.y, w: 1, d: 1 }, k, N), FREE_COLOUR);
+  if (sel) outline(surface, rotatedPiece(room, sel, k));
 
   const things: Standing[] = [];
   for (const piece of items) if (!isRug(piece.code)) things.push(standingPiece(piece));
@@ -53,7 +53,7 @@ export function drawThings(
   for (const thing of fromBackToFront(things)) thing.draw();
 
   function standingPiece(piece: StandingPiece): Standing {
-    const seen = seenPiece(room, piece, k);
+    const seen = rotatedPiece(room, piece, k);
     const place = me?.on === piece && !me.route.length ? me.place : undefined;
     const isBehind = place?.seen[(piece.r + k) % 4] === 'behind';
     const draw = () => {
@@ -68,17 +68,17 @@ export function drawThings(
   }
 
   function standingObject(object: FloorObject): Standing {
-    const cell = seenCells({ ...object, w: 1, d: 1 }, k, N);
+    const cell = rotatedCells({ ...object, w: 1, d: 1 }, k, N);
     return { ...spanOf(cell), draw: () => drawObject(surface, object.thumb, cell) };
   }
 
   function ghost(cells: Cells): Standing {
-    const seen = seenCells(cells, k, N);
+    const seen = rotatedCells(cells, k, N);
     const draw = () => {
       surface.globalAlpha = 0.6;
       if (hold && 'piece' in hold) {
         const { gx, gy } = cells;
-        drawPiece(surface, seenPiece(room, { ...hold.piece, gx, gy }, k));
+        drawPiece(surface, rotatedPiece(room, { ...hold.piece, gx, gy }, k));
       } else if (hold) drawObject(surface, hold.object.thumb, seen);
       surface.globalAlpha = 1;
     };
@@ -87,27 +87,27 @@ export function drawThings(
 }
 
 /** Whether a piece covers the player's chest. */
-function hidesResident(seen: SeenPiece, [x, y]: readonly [x: number, y: number]) {
+function hidesResident(seen: RotatedPiece, [x, y]: readonly [x: number, y: number]) {
   const isInFront = seen.i + seen.w > x && seen.j + seen.d > y && !(seen.i < x && seen.j < y);
   const [chestX, chestY] = at(x, y, CHEST);
   return isInFront && isOnPiece(seen, { x: chestX, y: chestY });
 }
 
-type Seen = ReturnType<typeof seenCells>;
+type RotatedCells = ReturnType<typeof rotatedCells>;
 
-export function spanOf({ i, j, w, d }: Seen) {
+export function spanOf({ i, j, w, d }: RotatedCells) {
   return { x: i, y: j, endX: i + w, endY: j + d };
 }
 
-function cornersOf({ i, j, w, d }: Seen) {
+function cornersOf({ i, j, w, d }: RotatedCells) {
   return [at(i, j), at(i + w, j), at(i + w, j + d), at(i, j + d)] as const;
 }
 
-function fill(surface: Surface, seen: Seen, colour: string) {
+function fill(surface: Surface, seen: RotatedCells, colour: string) {
   area(surface, colour, ...cornersOf(seen));
 }
 
-function outline(surface: Surface, seen: Seen) {
+function outline(surface: Surface, seen: RotatedCells) {
   surface.strokeStyle = CHOSEN;
   surface.lineWidth = 3.5;
   surface.lineJoin = 'round';
@@ -117,7 +117,7 @@ function outline(surface: Surface, seen: Seen) {
   surface.stroke();
 }
 
-function drawObject(surface: Surface, thumb: string, { i, j }: Seen) {
+function drawObject(surface: Surface, thumb: string, { i, j }: RotatedCells) {
   const [x, y] = at(i + 0.5, j + 0.5);
   spot(surface, 'rgba(0,0,0,.25)', x, y, 19, 9);
   const picture = pictureAt(thumb);

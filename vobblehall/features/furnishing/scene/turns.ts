@@ -16,18 +16,18 @@ export function rRi(x: number, y: number, k: number, N: number) {
   return rR(x, y, (4 - k) % 4, N);
 }
 
-export function seenCells({ gx, gy, w, d }: Cells, k: number, N: number) {
+export function rotatedCells({ gx, gy, w, d }: Cells, k: number, N: number) {
   const [oneX, oneY] = rR(gx, gy, k, N);
   const [otherX, otherY] = rR(gx + w, gy + d, k, N);
   const [i, j] = [Math.min(oneX, otherX), Math.min(oneY, otherY)];
   return { i, j, w: Math.abs(oneX - otherX), d: Math.abs(oneY - otherY) };
 }
 
-export function seenFront(front: Front, k: number): Front {
+export function rotatedFront(front: Front, k: number): Front {
   return FRONTS[(FRONTS.indexOf(front) + 4 - (k % 4)) % 4] ?? front;
 }
 
 /** The direction that a piece faces after `r` quarter turns. */
 export function frontOf(r: number) {
-  return seenFront('px', r);
+  return rotatedFront('px', r);
 }

@@ -1,4 +1,4 @@
-import { toTheCity } from '../../../map/showing.ts';
+import { returnToCity } from '../../../map/showing.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
@@ -19,7 +19,7 @@ export function install() {
   CERR.bad_goal = 'This goal does not exist.';
   globalThis.__goalsOpen = (tab = 'zezo') => {
     globalThis.__goalTab = tab;
-    toTheCity();
+    returnToCity();
     showScreen('goals');
   };
 }

@@ -5,10 +5,10 @@ import { bestUpgrade } from '../../land/next-upgrade.ts';
 import { goToStep } from '../go-to-step.ts';
 
 /** Where to do a mission: a menu key, with the part of its screen, or a function that opens a place on the map. */
-type Way = [icon: string, leads: string | (() => void), more?: { event?: string; hint?: string }];
+type MissionTarget = [icon: string, leads: string | (() => void), more?: { event?: string; hint?: string }];
 
-const HOME: Way = ['🎯', 'emp'];
-const ways = new Map<string, Way>(
+const HOME: MissionTarget = ['🎯', 'emp'];
+const missionTargets = new Map<string, MissionTarget>(
   Object.entries({
     collect: ['💰', 'emp', { hint: 'Collect your rent on Home.' }],
     earn: ['💰', 'emp', { hint: 'Collect your rent on Home, and once more later.' }],
@@ -32,15 +32,15 @@ const ways = new Map<string, Way>(
     chat: ['💬', 'soc'],
     beach: ['🏖️', 'beach'],
     rest: ['🛏️', 'emp', { event: 'rest', hint: 'Your needs are on Home: sleep, shower or play.' }],
-  } satisfies Record<string, Way>) as [string, Way][],
+  } satisfies Record<string, MissionTarget>) as [string, MissionTarget][],
 );
 
 export function iconOf(mission: string) {
-  return (ways.get(mission) ?? HOME)[0];
+  return (missionTargets.get(mission) ?? HOME)[0];
 }
 
 export function v4Go(mission: string) {
-  const [, leads, { event, hint } = {}] = ways.get(mission) ?? HOME;
+  const [, leads, { event, hint } = {}] = missionTargets.get(mission) ?? HOME;
   if (typeof leads === 'function') return leads();
   goToStep(leads, event);
   if (hint) toast(hint);

@@ -43,13 +43,13 @@ export function stepRows({ steps, claimed }: StoryChapter) {
     text.append(el('b', null, step.name));
     if (!claimed && !step.done) text.append(el('small', null, step.hint));
     row.append(el('i', null, step.done ? '✓' : null), text);
-    if (!step.done) wayTo(row, step);
+    if (!step.done) addStepButton(row, step);
     list.append(row);
   }
   return list;
 }
 
-function wayTo(row: HTMLElement, step: StoryStep) {
+function addStepButton(row: HTMLElement, step: StoryStep) {
   if (step.go !== 'plot' && !hasEntry(step.go)) return;
   const lead = (button: HTMLButtonElement) => {
     const { text, act = () => toast(text) } = nextMove(step);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { MeRecord } from '../../../../records/city.ts';
-import { keepSignIn } from '../../../core/player.ts';
+import { storeSignIn } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { COINS } from '../../../panel/best-move.ts';
 import { storyMove } from './next-move.ts';
@@ -38,7 +38,7 @@ test.each<[string, object[], Given, string | undefined, string]>([
   ['without room', [home], { balance: 9000, tiles: 4 }, 'Show my empire', 'Sell what you need least'],
   ['that the best move tells more about', [level], {}, undefined, ''],
 ])('the way on in a chapter %s', (_, steps, { site = false, ...more }, button, text) => {
-  keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
+  storeSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
   const open = steps.map((step) => ({ ...step, done: false }));
   const chapter = { n: 1, icon: '🔑', reward: 1000, done: !steps.length, steps: open };
   const me = { balance: 0, level: 1, tiles: 1, max_tiles: 4, ...more };

@@ -15,7 +15,7 @@ import { goToStep } from '../go-to-step.ts';
 import { KINDS } from './asked-building.ts';
 import { finishChapter } from './finish.ts';
 
-type Way = Pick<Move, 'text' | 'button' | 'act'>;
+type StepMove = Pick<Move, 'text' | 'button' | 'act'>;
 
 const PAYING = new Set(['claimDailyReward', 'ringBell', 'finishTask']);
 
@@ -58,7 +58,7 @@ export function storyMove(me: MeRecord): Move | undefined {
 }
 
 /** What to do for a step right now. Without space or coins for a building, tells how to get them. */
-export function nextMove(step: StoryStep): Way {
+export function nextMove(step: StoryStep): StepMove {
   const { go, hint, event } = step;
   const { me } = ZEZO;
   const kind = KINDS.get(event);
@@ -88,7 +88,7 @@ function friendBeside(site: Plot) {
   return where ? `Your free plot is ${where} ${friend}.` : '';
 }
 
-function earnMore(missing: number, me: MeRecord): Way {
+function earnMore(missing: number, me: MeRecord): StepMove {
   const text = `You need ${coins(missing)} more for it.`;
   const source = quickestCoins(me, missing);
   if (!source) return { text: `${text} Your rent brings them.` };

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { catalogue } from '../../../../backend/city/economy/catalogue.ts';
 import type { MeRecord } from '../../../../records/city.ts';
-import { keepSignIn } from '../../../core/player.ts';
+import { storeSignIn } from '../../../core/player.ts';
 import { buildingsChanged } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { neighbourhoodGoals, starsFor } from './rating.ts';
@@ -9,7 +9,7 @@ import { roadPlan } from './road-plan.ts';
 import { tips } from './tips.ts';
 
 beforeEach(() => {
-  keepSignIn({ at: '', rt: '', exp: 0, handle: '@Anna' });
+  storeSignIn({ at: '', rt: '', exp: 0, handle: '@Anna' });
   const byCode = Object.fromEntries(catalogue.map((item) => [item.code, item]));
   Object.assign(ZEZO, { items: catalogue, byCode, me: { level: 5 } });
 });

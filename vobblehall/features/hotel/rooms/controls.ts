@@ -6,13 +6,13 @@ import { sendLines } from '../../../shared/send-lines.ts';
 
 const EMOTES = ['🎉', '❤️', '🔥', '🚀', '😂'];
 
-interface Acts {
+interface RoomActions {
   act(act: RoomAct): void;
   emote(emoji: string): Promise<void>;
   say(text: string): Promise<void>;
 }
 
-export function controls({ act, emote, say }: Acts) {
+export function controls({ act, emote, say }: RoomActions) {
   const element = el('footer');
   const row = el('div', 'hacts');
   row.dataset.noicon = '';
@@ -36,7 +36,7 @@ export function controls({ act, emote, say }: Acts) {
   };
 }
 
-function chatField(say: Acts['say']) {
+function chatField(say: RoomActions['say']) {
   const form = el('form', 'cfield');
   const field = el('input');
   Object.assign(field, { maxLength: 200, autocomplete: 'off', enterKeyHint: 'send', dir: 'auto' });

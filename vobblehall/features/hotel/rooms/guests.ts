@@ -27,7 +27,7 @@ export function newGuest(h: string, { x, y }: Tile = { x: DOOR.i, y: DOOR.j }): 
 }
 
 /** Walks a guest to a tile. Goes straight there if no path exists, as the server has seen the guest there. */
-export function bringTo(room: RoomKey, guest: Guest, { x, y }: Tile) {
+export function moveGuest(room: RoomKey, guest: Guest, { x, y }: Tile) {
   if (!walkTo(planOf(room), guest, { x, y })) Object.assign(guest, { to: { x, y }, route: [{ x, y }] });
 }
 

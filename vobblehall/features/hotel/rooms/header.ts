@@ -3,12 +3,12 @@ import type { RoomState } from '../../../../records/players/hotel-guests.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el, updateText } from '../../../shared/elements.ts';
 
-interface Ways {
+interface HeaderActions {
   enter(room: RoomKey): void;
   leave(): void;
 }
 
-export function header({ enter, leave }: Ways) {
+export function header({ enter, leave }: HeaderActions) {
   const element = el('header');
   const list = el('div', 'hrooms');
   list.dataset.noicon = '';

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { keepSignIn } from '../../../core/player.ts';
+import { storeSignIn } from '../../../core/player.ts';
 import { showWalkingHint } from './hint.ts';
 
 test('shows each player on a device how to walk, until they do', () => {
@@ -9,7 +9,7 @@ test('shows each player on a device how to walk, until they do', () => {
   vi.stubGlobal('document', { createElement: () => ({ remove() {} }) });
   const hints = (handle: string) => {
     const append = vi.fn();
-    keepSignIn({ at: '', rt: '', exp: 0, handle });
+    storeSignIn({ at: '', rt: '', exp: 0, handle });
     const walk = showWalkingHint({ append } as never);
     walk();
     return append.mock.calls.length;

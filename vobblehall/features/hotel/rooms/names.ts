@@ -3,7 +3,7 @@ import { el } from '../../../shared/elements.ts';
 import { onScreen, type View } from '../../indoors/view.ts';
 import { nameEl } from '../../players/social/name.ts';
 import type { Guest } from './guests.ts';
-import { type Box, eased, liftsOf, moveTo } from './overlap.ts';
+import { type Box, easeLift, moveTo, separateBoxes } from './overlap.ts';
 
 const PLATE_HEIGHT = 17;
 
@@ -41,8 +41,8 @@ export function namesOn(stage: HTMLElement, press: (handle: string) => void) {
       element.remove();
       plates.delete(h);
     }
-    for (const [plate, lift] of liftsOf([...plates.values()])) {
-      plate.lift = eased(plate.lift ?? lift, lift, seconds);
+    for (const [plate, lift] of separateBoxes([...plates.values()])) {
+      plate.lift = easeLift(plate.lift ?? lift, lift, seconds);
       moveTo(plate.element, plate.x, plate.y - PLATE_HEIGHT - plate.lift);
     }
   };

@@ -9,7 +9,7 @@ export interface Box {
 const GAP = 2;
 
 /** Returns how far to raise each box so that none overlap. The lowest boxes stay in place. */
-export function liftsOf<Each extends Box>(boxes: readonly Each[]) {
+export function separateBoxes<Each extends Box>(boxes: readonly Each[]) {
   const placed: Box[] = [];
   const lifts = new Map<Each, number>();
   for (const box of [...boxes].sort((one, other) => other.y - one.y || one.x - other.x)) {
@@ -28,11 +28,11 @@ export function liftsOf<Each extends Box>(boxes: readonly Each[]) {
 }
 
 /** The distance of speech bubbles above their speaker's head. Negative at the far wall, to keep them on the screen. */
-export function above(head: number, { y, high }: Box, lift: number) {
+export function bubbleOffset(head: number, { y, high }: Box, lift: number) {
   return head - Math.max(high, y - lift);
 }
 
-export function eased(lift: number, to: number, seconds: number) {
+export function easeLift(lift: number, to: number, seconds: number) {
   const next = to + (lift - to) * 0.0005 ** seconds;
   return Math.abs(next - to) < 0.5 ? to : next;
 }

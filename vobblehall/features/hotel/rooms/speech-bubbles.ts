@@ -6,7 +6,7 @@ import { el } from '../../../shared/elements.ts';
 import { onScreen, type View } from '../../indoors/view.ts';
 import { seatOf } from '../../indoors/walking.ts';
 import { type Guest, planOf } from './guests.ts';
-import { above, type Box, eased, liftsOf, moveTo } from './overlap.ts';
+import { type Box, bubbleOffset, easeLift, moveTo, separateBoxes } from './overlap.ts';
 
 const MAX_LENGTH = 200;
 /** Per guest. */
@@ -111,10 +111,10 @@ export function speechBubbles(stage: HTMLElement, me: () => string) {
         Object.assign(speaker, { x, y: Math.max(high, head) });
         talking.set(speaker, { aside: x - feet.x, head });
       }
-      for (const [speaker, lift] of liftsOf([...talking.keys()])) {
-        speaker.lift = eased(speaker.lift ?? lift, lift, seconds);
+      for (const [speaker, lift] of separateBoxes([...talking.keys()])) {
+        speaker.lift = easeLift(speaker.lift ?? lift, lift, seconds);
         const { aside, head } = talking.get(speaker) ?? { aside: 0, head: speaker.y };
-        const up = above(head, speaker, speaker.lift);
+        const up = bubbleOffset(head, speaker, speaker.lift);
         speaker.words.classList.toggle('away', Math.abs(up) > 6 || Math.abs(aside) > 6);
         moveTo(speaker.words, aside, -up);
       }

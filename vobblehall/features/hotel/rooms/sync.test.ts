@@ -17,7 +17,7 @@ test('on a slow network, sends moves, messages and leaving in their order', asyn
     },
   });
   Object.assign(document, { addEventListener() {}, removeEventListener() {} });
-  const { followRoom, goOut } = await import('./sync.ts');
+  const { followRoom, leaveAfterReports } = await import('./sync.ts');
   const { newGuest } = await import('./guests.ts');
   const events = { say() {}, emote() {}, polled() {}, refused() {}, elsewhere() {} };
   const enter = (room: 'lobby' | 'disco') =>
@@ -33,7 +33,7 @@ test('on a slow network, sends moves, messages and leaving in their order', asyn
   await sending;
   expect(received).toEqual(['lobby', 'disco', 'r_disco']);
   disco.leave();
-  goOut();
+  leaveAfterReports();
   await expect.poll(() => received.slice(3)).toEqual(['left']);
 });
 

@@ -11,7 +11,7 @@ import { KEY, SB } from '../../../shared/address.ts';
 import { stepDone } from '../../guide/story/step-done.ts';
 import type { Tile } from '../../indoors/path.ts';
 import { sendLine } from '../../players/social/send-line.ts';
-import { bringTo, type Guest, newGuest } from './guests.ts';
+import { type Guest, moveGuest, newGuest } from './guests.ts';
 
 /** Milliseconds between polls, and between reports of a player who does nothing. */
 const POLL_INTERVAL_MS = 1600;
@@ -105,7 +105,7 @@ export function followRoom(stay: Stay, events: Events) {
 
   /** Moves the player to the tile that the server has chosen, unless they already walk elsewhere. */
   function moveToServerTile(x: number, y: number) {
-    if (me.to.x === x && me.to.y === y) bringTo(room, me, serverTile);
+    if (me.to.x === x && me.to.y === y) moveGuest(room, me, serverTile);
   }
 
   function stayOut(error: unknown, { x, y }: Tile) {
@@ -174,13 +174,13 @@ export function followRoom(stay: Stay, events: Events) {
   function followOtherPage({ x, y }: Tile) {
     if (x === serverTile.x && y === serverTile.y) return;
     serverTile = { x, y };
-    bringTo(room, me, serverTile);
+    moveGuest(room, me, serverTile);
   }
 
   function updateGuest({ h, x, y, a, aa, s, lv }: RoomGuest) {
     const guest = guests.get(h) ?? newGuest(h, { x, y });
     guests.set(h, guest);
-    if (guest.to.x !== x || guest.to.y !== y) bringTo(room, guest, { x, y });
+    if (guest.to.x !== x || guest.to.y !== y) moveGuest(room, guest, { x, y });
     if (guest.aa !== aa) guest.since = performance.now();
     Object.assign(guest, { a, aa, s, lv });
   }
@@ -216,7 +216,7 @@ export function followRoom(stay: Stay, events: Events) {
 }
 
 /** Leaves the hotel once all earlier reports have arrived. */
-export function goOut() {
+export function leaveAfterReports() {
   latestMove = latestMoveSettled().then(leaveHotel);
 }
 

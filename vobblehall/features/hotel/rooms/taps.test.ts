@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { SeenPiece } from '../../indoors/drawing/furniture.ts';
+import type { RotatedPiece } from '../../indoors/drawing/furniture.ts';
 import { at, newView, tileUnder } from '../../indoors/view.ts';
 import { newGuest } from './guests.ts';
 import { BOX } from './size.ts';
@@ -12,7 +12,7 @@ vi.mock(
   import('../../indoors/drawing/furniture.ts'),
   async () =>
     ({
-      isOnPiece({ i, j, w, d }: SeenPiece, { x, y }: { x: number; y: number }) {
+      isOnPiece({ i, j, w, d }: RotatedPiece, { x, y }: { x: number; y: number }) {
         return Array.from({ length: 40 }, (_, height) => tileUnder(view, { x, y: y + height })).some(
           (tile) => tile.x >= i && tile.x < i + w && tile.y >= j && tile.y < j + d,
         );

@@ -17,7 +17,7 @@ interface Taps {
   meet(handle: string): void;
 }
 
-interface Meant {
+interface TapTarget {
   guest?: Guest | undefined;
   tile?: Tile;
 }
@@ -43,7 +43,7 @@ export function watchTaps(canvas: HTMLCanvasElement, view: View, current: () => 
     },
   });
 
-  function targetAt(point: Point): Meant {
+  function targetAt(point: Point): TapTarget {
     const { room } = current();
     const guests = [...current().guests.values()];
     const position = inRoom(view, point);

@@ -18,11 +18,11 @@ import { join } from '../../land/join.ts';
 import { wornBy } from '../../players/looks/looks.ts';
 import { controls } from './controls.ts';
 import { guestMenu } from './guest-menu.ts';
-import { bringTo, newGuest, planOf, standUp } from './guests.ts';
+import { moveGuest, newGuest, planOf, standUp } from './guests.ts';
 import { header } from './header.ts';
 import { showWalkingHint } from './hint.ts';
 import { openScene } from './scene.ts';
-import { type Following, followRoom, goOut, leaveHotel, type Stay } from './sync.ts';
+import { type Following, followRoom, leaveAfterReports, leaveHotel, type Stay } from './sync.ts';
 
 let open: { enter(room: RoomKey): void; close(): void } | undefined;
 
@@ -61,7 +61,7 @@ export function visit(first: RoomKey) {
     me.s = { ...styleOf(wornBy(name) ?? {}), v: isVip(name) };
     me.lv = ZEZO.me?.level ?? 1;
     stay = { room, guests: new Map(), me };
-    bringTo(room, me, { x: ENTRY_TILE.i, y: ENTRY_TILE.j });
+    moveGuest(room, me, { x: ENTRY_TILE.i, y: ENTRY_TILE.j });
     following = followRoom(stay, {
       say: (guest, text) => scene.say(guest, text),
       emote: (guest, emoji) => scene.emote(guest, emoji),
@@ -115,7 +115,7 @@ export function visit(first: RoomKey) {
     removeEventListener('pagehide', leaveHotel);
     if (!following) return;
     following.leave();
-    goOut();
+    leaveAfterReports();
   }
 
   const scene = openScene(stage, () => stay, {

@@ -18,7 +18,7 @@ interface Options {
   dragTurn?: boolean;
 }
 
-interface Shown {
+interface HouseOptions {
   /** Set while the house is being built, up to storey `lvl`. */
   edit?: boolean;
   lvl?: number;
@@ -64,7 +64,10 @@ function create(host: HTMLElement, { events = host, onGesture, dragTurn = false 
 
   return {
     canvas: host.querySelector('canvas'),
-    set(design: HouseDesign | null, { edit, lvl = 0, walls = 'cut', roof, roofPrev, art }: Shown = {}) {
+    set(
+      design: HouseDesign | null,
+      { edit, lvl = 0, walls = 'cut', roof, roofPrev, art }: HouseOptions = {},
+    ) {
       if (art) addWorks(Object.fromEntries(art));
       editor = { ...EMPTY_EDITOR, d: design ?? {}, lvl, roofPrev: !edit || roofPrev === true };
       const hasRoof = Boolean(roof || roofPrev);

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { suitsZone } from '../../../../records/buildings.ts';
-import type { Way } from '../../../core/message.ts';
+import type { MessageAction } from '../../../core/message.ts';
 import { anna, openCity, plot } from '../../../map/sync/city-for-tests.ts';
 import type { BuilderMode } from '../builder/mode.ts';
 
@@ -12,8 +12,8 @@ test.each([
   const { ZEZO, zezoLoad } = await openCity({ player: '@anna', answers: { empire_map: own } });
   const { toast } = await import('../../../core/message.ts');
   const { itemOf, onRoad } = await import('../../land/building-rules.ts');
-  const { parcelAt, stepsIn } = await import('../../land/parcels/squares.ts');
-  let way: Way | undefined;
+  const { parcelAt, offsetsIn } = await import('../../land/parcels/squares.ts');
+  let way: MessageAction | undefined;
   toast.wrap('test', () => (_text, _isNews, to) => {
     way = to;
   });
@@ -24,7 +24,7 @@ test.each([
   buildInTown(own[0] as never);
   way?.press();
   const square = ZEZO.sel && parcelAt(ZEZO.sel, 2);
-  const plots = stepsIn(2).map(([dx, dy]) => ({ x: (square?.x ?? 0) + dx, y: (square?.y ?? 0) + dy }));
+  const plots = offsetsIn(2).map(([dx, dy]) => ({ x: (square?.x ?? 0) + dx, y: (square?.y ?? 0) + dy }));
   expect(plots.some(({ x, y }) => onRoad(x, y))).toBe(true);
   expect(plots.every(({ x, y }) => suitsZone({ zone: 'green' }, x, y))).toBe(true);
 });

@@ -18,12 +18,12 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { bigSquare, touchesRoad } from '../../building/big-buildings.ts';
-import { lossOf } from '../../building/house-designers.ts';
+import { lossWarning } from '../../building/house-designers.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { gainOf } from '../../land/gains.ts';
 import { isReservedForShop } from '../../land/new-land/first-shop.ts';
 import { askToPay } from '../../land/new-land/paying.ts';
-import { wayToLand } from '../../land/parcels/parcels.ts';
+import { findLandAction } from '../../land/parcels/parcels.ts';
 import { showPlotAlone } from '../../land/show-plot.ts';
 import { minutesLeft } from '../../land/time-left.ts';
 import { openBuilder } from '../builder/builder.ts';
@@ -39,7 +39,7 @@ export function buildInTown(plot: PlotTile) {
     toast(
       'A house you design stands on 4 plots (2 x 2). Buy a square of four empty plots first, then build here.',
       false,
-      wayToLand(2, ({ x, y }) => suitsZone(itemOf(TOWN_HOUSE), x, y)),
+      findLandAction(2, ({ x, y }) => suitsZone(itemOf(TOWN_HOUSE), x, y)),
     );
 }
 
@@ -91,7 +91,7 @@ function modeOf({ x, y }: Plot): BuilderMode {
         title: `Build this house on your plot for ${coins(due(cost))}?`,
         text: isNew
           ? `It lifts the rent of all your shops by ${lifts(townHouseComfort(cost))}%.`
-          : lossOf(cost, before()) ||
+          : lossWarning(cost, before()) ||
             'You pay the difference with what you built here before, plus 1,000 ¢ for a rebuild.',
       };
       if (!(await askToPay(due(cost), { ...question, yes: 'Build', no: 'Keep drawing' }))) return false;

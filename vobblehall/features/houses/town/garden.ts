@@ -105,12 +105,12 @@ export function drawInTown(surface: Surface, item: Item) {
   const picture = pictureOf(item) ?? '';
   if (scaleOf(surface) > DETAIL_SCALE) requestPicture(picture);
   const isDrawn = colour
-    ? hasArrived(picture) && drawPainted(surface, picture, colour, x, y)
+    ? isPageLoaded(picture) && drawPainted(surface, picture, colour, x, y)
     : spr(surface, picture, x, y);
   if (!isDrawn) SHAPES[code]?.(surface, x, y, item);
 }
 
-function hasArrived(picture: string) {
+function isPageLoaded(picture: string) {
   const page = SPR.m.get(picture)?.p ?? -1;
   return Boolean(SPR.D[page]);
 }

@@ -24,23 +24,23 @@ const MAX_PICTURES = TOUCH ? 120 : 400;
 
 type Box = Record<'left' | 'top' | 'width' | 'height', number>;
 
-export interface SeenHouse extends HouseDesign {
+export interface DrawnHouse extends HouseDesign {
   skin?: string;
 }
 
-let pictures = new Map<SeenHouse, Partial<Record<Look, HTMLCanvasElement>>>();
+let pictures = new Map<DrawnHouse, Partial<Record<Look, HTMLCanvasElement>>>();
 
 /** Clears the cache when pictures arrive that gardens use. */
 export function install() {
-  pictureArrived.after('houses in town', (page) => isPlantedFrom(page) && forget());
+  pictureArrived.after('houses in town', (page) => isPlantedFrom(page) && clearPictures());
 }
 
-function forget() {
+function clearPictures() {
   pictures = new Map();
 }
 
 /** Draws a house from outside, around the middle of its four plots. */
-export function drawHouse(surface: Surface, house: SeenHouse, x: number, y: number) {
+export function drawHouse(surface: Surface, house: DrawnHouse, x: number, y: number) {
   const above = SCALE * (STOREY * storeysOf(house).length + ROOF);
   const box = { left: -TW, top: -TH - above, width: 2 * TW, height: 2 * TH + above };
   // Left out of the cached picture, whose lamps go on one by one at dusk.
@@ -54,7 +54,7 @@ export function drawHouse(surface: Surface, house: SeenHouse, x: number, y: numb
 }
 
 /** Returns a cached picture, as painting a house takes much longer than scaling its picture for each zoom and light. */
-function pictureOf(house: SeenHouse, look: Look, { left, top, width, height }: Box) {
+function pictureOf(house: DrawnHouse, look: Look, { left, top, width, height }: Box) {
   const cached = pictures.get(house) ?? {};
   if (cached[look]) return cached[look];
   const surface = newSurface(Math.ceil(SHARPNESS * width), Math.ceil(SHARPNESS * height));
@@ -68,7 +68,7 @@ function pictureOf(house: SeenHouse, look: Look, { left, top, width, height }: B
   return surface.canvas;
 }
 
-function paint(surface: Surface, house: SeenHouse, look: Look, x: number, y: number) {
+function paint(surface: Surface, house: DrawnHouse, look: Look, x: number, y: number) {
   const night = Number(look === 'n');
   const view = { drawItem: drawInTown, lightsGarden: false };
   onLot(surface, x, y, () =>

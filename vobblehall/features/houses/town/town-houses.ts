@@ -1,9 +1,9 @@
 import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import { h4Rot, townHouseOn } from '../../../../records/houses/town-houses.ts';
-import { drawTile, quartersSeen, v5Body, v5DrawTile } from '../../../map/buildings/buildings.ts';
+import { drawTile, quartersOnScreen, v5Body, v5DrawTile } from '../../../map/buildings/buildings.ts';
 import { TH } from '../../../map/plots/grid.ts';
 import { sameDesign } from '../../../map/plots/same-design.ts';
-import type { SeenHouse } from './pictures.ts';
+import type { DrawnHouse } from './pictures.ts';
 import * as pictures from './pictures.ts';
 
 /**
@@ -15,11 +15,11 @@ export function install() {
   drawTile.wrap('houses in town', (inner) => (surface, tile, sx, sy) => {
     const house = townHouseOn(tile);
     if (!house) return inner(surface, tile, sx, sy);
-    const design: object = sideOf(sameDesign(house), quartersSeen(tile), tile.skin ?? '');
+    const design: object = sideOf(sameDesign(house), quartersOnScreen(tile), tile.skin ?? '');
     v5DrawTile(surface, { ...tile, design }, sx, sy - TH / 2);
   });
   v5Body.wrap('houses in town', (inner) => (surface, tile, sx, sy) => {
-    const house: SeenHouse | null = townHouseOn(tile);
+    const house: DrawnHouse | null = townHouseOn(tile);
     if (!house) return inner(surface, tile, sx, sy);
     // The card of a plot shows the front of its house.
     const side = house.skin === undefined ? sideOf(sameDesign(house), 0, tile.skin ?? '') : house;
@@ -28,10 +28,10 @@ export function install() {
 }
 
 /** One object for each side and skin of a house, as the cache of pictures goes by identity. */
-const sides = new WeakMap<HouseDesign, Map<string, SeenHouse>>();
+const sides = new WeakMap<HouseDesign, Map<string, DrawnHouse>>();
 
 export function sideOf(house: HouseDesign, quarters: number, skin: string) {
-  const cached = sides.get(house) ?? new Map<string, SeenHouse>();
+  const cached = sides.get(house) ?? new Map<string, DrawnHouse>();
   sides.set(house, cached);
   const key = quarters + skin;
   // Houses face +y at first, then +x, like other buildings.

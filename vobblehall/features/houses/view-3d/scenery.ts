@@ -51,7 +51,7 @@ export class Scenery {
 
   /** Shows a house up to a storey, or with its roof. Returns the highest visible storey. */
   show(design: HouseDesign, top: number, hasRoof: boolean) {
-    const storeys = hasRoof ? seenFromOutside(design) : storeysAt(design);
+    const storeys = hasRoof ? withoutHiddenFloors(design) : storeysAt(design);
     this.storeys = storeys.map((storey) => ({ storey, copies: instancesIn(storey, design) }));
     this.top = top;
     const visible = this.storeys.filter(({ storey }) => storey.index <= top);
@@ -126,7 +126,7 @@ export class Scenery {
 }
 
 /** Leaves out floors without walls that are hidden by a roof. */
-function seenFromOutside(design: HouseDesign): Storey[] {
+function withoutHiddenFloors(design: HouseDesign): Storey[] {
   const storeys = storeysAt(design);
   const roofs = roofsOf(design, storeys);
   return storeys.map((storey) => {

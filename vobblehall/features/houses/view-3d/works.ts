@@ -17,7 +17,7 @@ const EASEL = 0.42;
 const WALL_DISTANCE = WALL_THICKNESS / 2 / CELL + 0.012;
 const CLOSE = 0.008;
 
-interface Shown {
+interface PlacedWork {
   node: Object3D;
   /** The group of the wall that it hangs on. Works in rooms have none, and turn to the camera. */
   wall?: number;
@@ -29,7 +29,7 @@ const WOOD = new MeshBasicMaterial({ color: '#8a5f38' });
 const CANVAS = new MeshBasicMaterial({ color: '#faf4e6' });
 
 export class Works {
-  private shown: Shown[] = [];
+  private shown: PlacedWork[] = [];
   private textures: Texture[] = [];
 
   constructor(private readonly group: Group) {}
@@ -49,7 +49,7 @@ export class Works {
       else node.visible = (opened[wall] ?? 0) < 0.3;
   }
 
-  private onWalls(storey: Storey): Shown[] {
+  private onWalls(storey: Storey): PlacedWork[] {
     return storey.o.flatMap(([x, y, direction, code, id]) => {
       if (code !== 'artw') return [];
       const isAlongX = direction === 'h';
@@ -63,7 +63,7 @@ export class Works {
     });
   }
 
-  private inRooms({ g, index }: Storey): Shown[] {
+  private inRooms({ g, index }: Storey): PlacedWork[] {
     return g.flatMap((item) => {
       const [x, y, code, , id] = item;
       if (!isStandingWork(code) || isOfBlocks(item)) return [];

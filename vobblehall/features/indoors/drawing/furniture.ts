@@ -5,7 +5,7 @@ import type { Point } from '../presses.ts';
 import { at, TILE } from '../view.ts';
 import { tinted } from './tint.ts';
 
-export interface SeenPiece {
+export interface RotatedPiece {
   /** The code of its pictures, without the rotation. */
   code: string;
   front: Front;
@@ -45,24 +45,24 @@ const BLOCKS: Record<string, [colour: string, height: number]> = {
 };
 
 /** Draws a piece of furniture, or a block until its picture is loaded. Rugs and pools have no block. */
-export function drawPiece(surface: Surface, piece: SeenPiece) {
+export function drawPiece(surface: Surface, piece: RotatedPiece) {
   const { code, i, j, w, d } = piece;
   if (drawFurniture(surface, pictureOf(piece), ...at(i + w / 2, j + d / 2), TILE)) return;
   const [colour, height] = BLOCKS[code] ?? [];
   if (colour && height) drawBlock(surface, colour, [i, j, i + w, j + d], height);
 }
 
-export function isOnPiece(piece: SeenPiece, point: Point) {
+export function isOnPiece(piece: RotatedPiece, point: Point) {
   const { i, j, w, d } = piece;
   const [x, y] = at(i + w / 2, j + d / 2);
   return isOnFurniture(pictureOf(piece), point.x - x, point.y - y, TILE);
 }
 
-export function isPieceLoaded(piece: SeenPiece) {
+export function isPieceLoaded(piece: RotatedPiece) {
   return isFurnitureLoaded(pictureOf(piece));
 }
 
-function pictureOf({ code, front }: SeenPiece) {
+function pictureOf({ code, front }: RotatedPiece) {
   return code.startsWith('fu_') ? `${code}_${FRONTS.indexOf(front)}` : code;
 }
 

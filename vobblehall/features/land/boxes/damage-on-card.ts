@@ -8,7 +8,7 @@ import { MOVES, type Move, quickestCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { disableFor } from '../../../panel/disabled-button.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
@@ -46,7 +46,7 @@ export function install() {
   });
   MOVES.repair = { place: 20, find: repairRuin };
   // Notices of damage link here.
-  ways.repair = () => {
+  entryActions.repair = () => {
     const ruin = ownRuin();
     if (ruin) showPlotFor(ruin);
     else showScreen('emp');

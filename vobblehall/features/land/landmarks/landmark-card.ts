@@ -5,14 +5,14 @@ import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { cgGo, tileCard } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { scrollToScreen } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf } from '../building-rules.ts';
 import { buttonRow, emptyCard } from '../card.ts';
 import { cityLotPicture, lotPicture } from '../lot-picture.ts';
-import { LMK, lmOf, PLACES, type Place, type Way } from './registry.ts';
+import { type LandmarkInfo, type LandmarkLink, LMK, lmOf, PLACES } from './registry.ts';
 import { specialPlace } from './special-places.ts';
 
 /** Landmarks have a card of their own, as players can't buy or rate them, or visit their owner. */
@@ -32,17 +32,17 @@ function lmCard(plot: Plot) {
   return true;
 }
 
-export function showPlace(card: HTMLElement, place: Place, tile?: PlotTile) {
+export function showPlace(card: HTMLElement, place: LandmarkInfo, tile?: PlotTile) {
   const header = el('header', 'cth');
   header.append(el('b', null, place.title));
   if (place.sub) header.append(el('small', null, place.sub));
   const picture = pictureOf(place, tile);
   if (picture) header.append(picture);
   card.append(header);
-  const open = place.btn?.filter(isOpen) ?? [];
+  const open = place.btn?.filter(isAvailable) ?? [];
   const text = V3P[place.tab] ? place.text : aboutOf(tile);
   if (text) card.append(el('p', null, text));
-  showWays(card, open);
+  showLinks(card, open);
 }
 
 function placeOf(tile: PlotTile) {
@@ -50,7 +50,7 @@ function placeOf(tile: PlotTile) {
   return LMK.get(code) ?? PLACES.get(code) ?? unregistered(tile);
 }
 
-function unregistered({ item }: PlotTile): Place {
+function unregistered({ item }: PlotTile): LandmarkInfo {
   return { title: itemOf(item ?? '').name, sub: 'Owned by the city', tab: '' };
 }
 
@@ -60,16 +60,16 @@ function aboutOf(tile: PlotTile | undefined) {
   return lvl === NOT_FOR_SALE ? blurb : '';
 }
 
-function pictureOf({ item }: Place, tile: PlotTile | undefined) {
+function pictureOf({ item }: LandmarkInfo, tile: PlotTile | undefined) {
   if (tile) return sizeOf(tile) > 1 ? lotPicture(tile) : cityLotPicture(tile);
   return item ? lotPicture({ x: 0, y: 0, handle: '', item }) : null;
 }
 
-function isOpen({ target, needs = target }: Way) {
-  return Boolean(V3P[needs] || ways[needs]);
+function isAvailable({ target, needs = target }: LandmarkLink) {
+  return Boolean(V3P[needs] || entryActions[needs]);
 }
 
-function showWays(card: HTMLElement, open: Way[]) {
+function showLinks(card: HTMLElement, open: LandmarkLink[]) {
   const tiles = el('div', 'cqs');
   for (const [index, { icon, title, line, target }] of open.entries()) {
     const go = () => {

@@ -8,7 +8,7 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { byPrices, realKorl } from '../../../shared/real.ts';
 
 /** The content of a landmark's card. */
-export interface Place {
+export interface LandmarkInfo {
   title: string;
   sub?: string;
   /** The code of its building, if the plot has no owner. */
@@ -16,11 +16,11 @@ export interface Place {
   /** Its screen. `text` is only shown if that is available. */
   tab: string;
   text?: string;
-  btn?: Way[];
+  btn?: LandmarkLink[];
 }
 
 /** A button that appears as soon as its target is available: a screen, or an entry of the menu. */
-export interface Way {
+export interface LandmarkLink {
   icon: string;
   title: string;
   line?: string;
@@ -30,7 +30,7 @@ export interface Way {
 }
 
 /** A building of the city, with its name above the map. */
-export interface Landmark extends Place {
+export interface Landmark extends LandmarkInfo {
   label: string;
   col: string;
   /** The height of its sign in world pixels, if the building's sprite doesn't define it. */
@@ -133,7 +133,7 @@ export const LMK = new Map<string, Landmark>([
 ]);
 
 /** The cards of smaller places, by the building's code. */
-export const PLACES = new Map<string, Place>();
+export const PLACES = new Map<string, LandmarkInfo>();
 
 /** Returns the city's building on a plot. Large buildings are found from each of their plots. */
 export function lmOf({ x, y }: Plot) {

@@ -1,6 +1,6 @@
 import { isQuay, LAND, type Zone, zoneXY } from '../../../../records/plots.ts';
 import type { Plot } from '../../../map/state.ts';
-import type { Place } from './registry.ts';
+import type { LandmarkInfo } from './registry.ts';
 
 const BOATS = {
   tab: 'cars',
@@ -8,7 +8,7 @@ const BOATS = {
   btn: [{ icon: '🚤', title: 'Buy a boat', target: 'cars' }],
 };
 
-const studio: Place = {
+const studio: LandmarkInfo = {
   title: '🖼️ KORL NFT Studio',
   sub: 'Wall Street · Downtown',
   item: 'nftstudio',
@@ -16,7 +16,7 @@ const studio: Place = {
   text: 'Draw or upload art, mint it as an NFT (half of the $KORL fee is burned) and trade it with other players for $KORL.',
   btn: [{ icon: '🖼️', title: 'Enter the studio', target: 'nft' }],
 };
-const rentals: Place = {
+const rentals: LandmarkInfo = {
   title: '🏄 Divo Beach Rentals',
   sub: 'Jet skis and kayaks',
   item: 'beachhut',
@@ -24,9 +24,9 @@ const rentals: Place = {
   text: 'Ride along Divo Beach with your name over the waves, or rent out your own and earn while others ride.',
   btn: [{ icon: '🏄', title: 'Rent a jet ski or kayak', target: 'water' }],
 };
-const beach: Place = { title: '🏖️ Divo Beach', ...BOATS };
-const quay: Place = { title: '⚓ The quay', ...BOATS, text: 'Buy a yacht and it lies here.' };
-const ZONES: Partial<Record<Zone, Place>> = {
+const beach: LandmarkInfo = { title: '🏖️ Divo Beach', ...BOATS };
+const quay: LandmarkInfo = { title: '⚓ The quay', ...BOATS, text: 'Buy a yacht and it lies here.' };
+const ZONES: Partial<Record<Zone, LandmarkInfo>> = {
   sea: { title: '🌊 The sea', ...BOATS },
   lake: { title: '🦆 Lake Park', sub: 'The green heart of the city', tab: '' },
   stadium: {

@@ -1,6 +1,6 @@
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { selectPlot } from '../../../map/controls/tap.ts';
-import { toTheCity, zezoDraw } from '../../../map/showing.ts';
+import { returnToCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -14,7 +14,7 @@ export function lmGo(code: string) {
     if (tab) showScreen(tab);
     return;
   }
-  toTheCity();
+  returnToCity();
   ZEZO.zoom = Math.max(1, ZEZO.zoom);
   const back = (sizeOf(tile) - 1) / 2;
   zezoFocus(tile.x - back, tile.y - back);

@@ -1,6 +1,6 @@
 import { blockOf, CN, DT, ISLAND, LAND, type Zone, zoneXY } from '../../../../records/plots.ts';
 import { toast } from '../../../core/message.ts';
-import { outTo } from '../../../core/notices.ts';
+import { closeOverlaysFirst } from '../../../core/notices.ts';
 import { verified } from '../../../core/player.ts';
 import { isHidden } from '../../../map/buildings/occlusion.ts';
 import { selectPlot } from '../../../map/controls/tap.ts';
@@ -10,7 +10,7 @@ import { whyNotHere } from '../../../map/plots/land-for-sale.ts';
 import { ownPlots } from '../../../map/plots/own-plots.ts';
 import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import { addDiamond } from '../../../map/shapes/plot-shape.ts';
-import { toTheCity } from '../../../map/showing.ts';
+import { returnToCity } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
@@ -41,7 +41,7 @@ export function install() {
     first_shop_plot: 'This plot is kept for your first shop. Build that here, then anything you like.',
     first_plot_road: 'Your first shop needs a street beside it. Start on one of the green plots.',
   });
-  solutions.first_shop = () => ({ way: outTo({ text: 'Show me', press: findShop }) });
+  solutions.first_shop = () => ({ way: closeOverlaysFirst({ text: 'Show me', press: findShop }) });
   // Only the visible window returns to the plot that the player has chosen as a guest.
   cityLoaded.after('first land', () => {
     if (!document.hidden && verified() && ZEZO.me?.tiles === 0 && ls(CHOSEN, null)) findFreeLand();
@@ -130,7 +130,7 @@ export function findFreeLand() {
   if (refusal) toast(cErr(refusal));
   const plot = chosen && !refusal ? chosen : anyOf(firstLand().slice(0, 5));
   if (plot) return showPlotFor(plot, 'biz');
-  toTheCity();
+  returnToCity();
   ZEZO.zoom = 1;
   zezoFocus(35, 35);
   toast('👆 Tap a green plot on the map to buy it.');
@@ -146,7 +146,7 @@ export function purposeAt({ x, y }: Plot) {
 /** Shows a plot on the map, with its card. The catalogue begins with this `kind` of building. */
 export function showPlotFor({ x, y }: Plot, kind?: BuildingGroup) {
   purpose = kind && { x, y, kind };
-  toTheCity();
+  returnToCity();
   ZEZO.zoom = Math.max(MIN_FOCUS_ZOOM, ZEZO.zoom);
   zezoFocus(x, y);
   selectPlot({ x, y });

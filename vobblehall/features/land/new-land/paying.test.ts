@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { MeRecord } from '../../../../records/city.ts';
-import type { Way } from '../../../core/message.ts';
+import type { MessageAction } from '../../../core/message.ts';
 import { openCity } from '../../../map/sync/city-for-tests.ts';
 
 afterEach(() => vi.unstubAllGlobals());
@@ -21,7 +21,7 @@ test.each([
   const { solutions } = await import('../../../map/sync/refusing.ts');
   const { disableFor } = await import('../../../panel/disabled-button.ts');
   const { whyNotPay } = await import('./paying.ts');
-  const toasts: [string, Way | undefined][] = [];
+  const toasts: [string, MessageAction | undefined][] = [];
   toast.wrap('test', () => (text, _isNews, to) => void toasts.push([text, to]));
   solutions.no_coins = () => ({ way: { text: 'Take them', press() {} } });
   CERR.first_shop = KEPT;

@@ -3,7 +3,7 @@ import { whyNotBuy } from '../../../../records/land/land-sale.ts';
 import { sbKey } from '../../../../records/plots.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
-import { outTo } from '../../../core/notices.ts';
+import { closeOverlaysFirst } from '../../../core/notices.ts';
 import { verified } from '../../../core/player.ts';
 import { seeker, whyNotHere } from '../../../map/plots/land-for-sale.ts';
 import { tileCard } from '../../../map/showing.ts';
@@ -21,8 +21,8 @@ import { confirmNewPrice } from '../confirm-new-price.ts';
 import { findNextPlot } from '../new-land/first-land.ts';
 import { closest } from '../new-land/next-plot.ts';
 import { whyNotPay } from '../new-land/paying.ts';
-import { askAbout, markSquare, markWhilePointed } from './square-mark.ts';
-import { isFree, parcelAt, parcelPlots, type Square, stepsIn } from './squares.ts';
+import { askAbout, markParcel, markWhilePointed } from './square-mark.ts';
+import { isFree, offsetsIn, type Parcel, parcelAt, parcelPlots } from './squares.ts';
 
 interface Quote {
   ok: boolean;
@@ -64,14 +64,14 @@ export function parcelsAround(plot: Plot) {
 }
 
 /** Squares that require a higher level are shown as a goal. */
-function isOffered(square: Square) {
+function isOffered(square: Parcel) {
   const plots = parcelPlots(square).map(([dx, dy]) => ({ x: square.x + dx, y: square.y + dy }));
   const refusal = whyNotBuy(plots, seeker());
   return !refusal || refusal === 'max_tiles';
 }
 
 /** Returns a link to land for a building with `n` plots along each side. Also works in windows above the map. */
-export function wayToLand(n: number, suits: (plot: Plot) => boolean = () => true) {
+export function findLandAction(n: number, suits: (plot: Plot) => boolean = () => true) {
   const isRight = (plot: Plot) => {
     const square = onRoad(plot.x, plot.y) && suits(plot) && parcelAt(plot, n);
     return square ? parcelPlots(square).length === n * n && isOffered(square) : false;
@@ -80,14 +80,14 @@ export function wayToLand(n: number, suits: (plot: Plot) => boolean = () => true
     const plot = closest(isRight);
     return plot && isRight(plot) ? plot : undefined;
   };
-  return outTo({ text: 'Show me', press: () => findNextPlot('biz', find) });
+  return closeOverlaysFirst({ text: 'Show me', press: () => findNextPlot('biz', find) });
 }
 
-function keyOf({ x, y, n }: Square) {
+function keyOf({ x, y, n }: Parcel) {
   return [x, y, n, ZEZO.me?.tiles].join();
 }
 
-function show(card: HTMLElement, plot: Plot, squares: Square[]) {
+function show(card: HTMLElement, plot: Plot, squares: Parcel[]) {
   fetchPrices(plot, squares);
   const text =
     'Build a whole neighbourhood: buy a parcel at once, cheaper per plot. Lay your own streets on it (roads are free): every home and business must touch a road.';
@@ -103,7 +103,7 @@ function show(card: HTMLElement, plot: Plot, squares: Square[]) {
 /**
  * Requests all missing prices, and rebuilds the card once, so that it doesn't keep changing under the player's finger.
  */
-async function fetchPrices(plot: Plot, squares: Square[]) {
+async function fetchPrices(plot: Plot, squares: Parcel[]) {
   const missing = squares.filter((square) => !PARC.has(keyOf(square)));
   const answers = missing.map(async (square) => {
     const { x, y, n } = square;
@@ -119,11 +119,11 @@ async function fetchPrices(plot: Plot, squares: Square[]) {
 }
 
 /** Whether the player's level allows this much more land. */
-export function hasRoomFor(square: Square, { max_tiles: most, tiles }: MeRecord) {
+export function hasRoomFor(square: Parcel, { max_tiles: most, tiles }: MeRecord) {
   return parcelPlots(square).length <= most - tiles;
 }
 
-function parcelButton(square: Square, quote?: Quote) {
+function parcelButton(square: Parcel, quote?: Quote) {
   const [name, discount] = SIZES.get(square.n as 2) ?? [];
   const plots = parcelPlots(square).length;
   const { me } = ZEZO;
@@ -146,9 +146,9 @@ function parcelButton(square: Square, quote?: Quote) {
 }
 
 /** Opens the catalogue afterwards, unless the player has gone elsewhere. */
-async function buy(square: Square, name: string, price: number, button: HTMLButtonElement) {
+async function buy(square: Parcel, name: string, price: number, button: HTMLButtonElement) {
   const isHere = placeChecker();
-  lookAt(square);
+  showParcel(square);
   const title = `Buy this ${name.charAt(0).toLowerCase()}${name.slice(1)} for about ${coins(price)}?`;
   const success = (answer: { plots: number; price: number }) =>
     `🏡 ${answer.plots} plots bought for ${coins(answer.price)}`;
@@ -159,24 +159,24 @@ async function buy(square: Square, name: string, price: number, button: HTMLButt
   const isSure = await askAbout(square, { title, yes: 'Buy' });
   const isBought = isSure && (await zezoAct('empire_buy_parcel', order, success, button, atNewPrice));
   if (isSure) PARC.clear();
-  markSquare(null);
+  markParcel(null);
   if (!isBought) return;
   confetti();
   if (isHere()) chooseBuilding();
 }
 
-function lookAt({ x, y, n }: Square) {
+function showParcel({ x, y, n }: Parcel) {
   ZEZO.zoom = Math.min(ZEZO.zoom, 5 / n);
   zezoFocus(x + (n - 1) / 2, y + (n - 1) / 2);
 }
 
-function pictureOf({ n }: Square) {
+function pictureOf({ n }: Parcel) {
   const picture = el('canvas');
   picture.width = 88;
   picture.height = 48;
   const pen = picture.getContext('2d');
   pen?.setTransform(43 / n, 22 / n, -43 / n, 22 / n, 44, 2);
-  for (const [x, y] of stepsIn(n)) {
+  for (const [x, y] of offsetsIn(n)) {
     if (!pen) break;
     pen.fillStyle = (x + y) % 2 ? '#69a84f' : '#7fbb5f';
     pen.fillRect(x, y, 0.94, 0.94);

@@ -3,34 +3,34 @@ import { zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { GP } from '../../../map/view/projection.ts';
 import { ask, type Question } from '../../../shared/ask.ts';
-import type { Square } from './squares.ts';
+import type { Parcel } from './squares.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
-    parcelHi?: Square | null;
+    parcelHi?: Parcel | null;
   }
 }
 
-export function markSquare(square: Square | null) {
+export function markParcel(square: Parcel | null) {
   ZEZO.parcelHi = square;
   zezoDraw();
 }
 
 /** The square of the current question. The pointer leaves its button to answer. */
-let squareInQuestion: Square | null = null;
+let parcelInQuestion: Parcel | null = null;
 
-export function markWhilePointed(button: HTMLElement, square: Square) {
-  button.onpointerenter = () => markSquare(square);
-  button.onpointerleave = () => markSquare(squareInQuestion);
+export function markWhilePointed(button: HTMLElement, square: Parcel) {
+  button.onpointerenter = () => markParcel(square);
+  button.onpointerleave = () => markParcel(parcelInQuestion);
 }
 
 /** Asks a question beside the map. The square stays marked unless the player declines. */
-export async function askAbout(square: Square, question: Question) {
-  squareInQuestion = square;
-  markSquare(square);
+export async function askAbout(square: Parcel, question: Question) {
+  parcelInQuestion = square;
+  markParcel(square);
   const isSure = await ask({ ...question, besideMap: true });
-  squareInQuestion = null;
-  if (!isSure) markSquare(null);
+  parcelInQuestion = null;
+  if (!isSure) markParcel(null);
   return isSure;
 }
 

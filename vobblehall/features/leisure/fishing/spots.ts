@@ -1,6 +1,6 @@
-import type { Given } from '../../../core/procedures.ts';
+import type { ArgumentsFor } from '../../../core/procedures.ts';
 
-export type Water = Given<'empire_fish'>['p_spot'];
+export type Water = ArgumentsFor<'empire_fish'>['p_spot'];
 
 interface Spot {
   icon: string;

@@ -1,4 +1,4 @@
-import { clearWithPlayer } from '../../../core/answer-cache.ts';
+import { clearOnPlayerChange } from '../../../core/answer-cache.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { COINS, MOVES } from '../../../panel/best-move.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -8,7 +8,7 @@ import { LMK } from '../../land/landmarks/registry.ts';
 import { TODAY } from './today.ts';
 
 export function install() {
-  clearWithPlayer('games', TODAY);
+  clearOnPlayerChange('games', TODAY);
   Object.assign(CERR, REFUSALS);
   V3P.arcade = whenOpened(() => import('./arcade-screen.ts'));
   V3P.race = whenOpened(() => import('./race-screen.ts'));

@@ -12,7 +12,7 @@ export const WIDTH = 640;
 const HEIGHT = 400;
 const RIM = 12;
 
-interface Shown {
+interface GreenState {
   course: Course;
   ball: Ball;
   aim: Pull | undefined;
@@ -20,7 +20,7 @@ interface Shown {
   seconds: number;
 }
 
-export function drawGreen(surface: Surface, size: Size, state: Shown) {
+export function drawGreen(surface: Surface, size: Size, state: GreenState) {
   const { course, ball, aim, isIn, seconds } = state;
   const scale = size.wide / WIDTH;
   surface.save();

@@ -34,13 +34,13 @@ export function offerAt({ x, y }: Plot) {
 }
 
 /** Whether the player's shop can hire workers. Limited buildings and those designed by players can't. */
-export function mayHire(tile: PlotTile) {
+export function canHire(tile: PlotTile) {
   const isOrdinary = paysRent(tile) && canUpgrade(itemOf(tile.item ?? ''));
   return isOrdinary && paysToHire(rentOf(tile), rentShare(tile));
 }
 
 /** The time of the next shift, or an empty string if the player can work now. */
-export function waitsUntil({ next }: JobOffer) {
+export function nextShiftTime({ next }: JobOffer) {
   const { left = 1, rests_until = null } = BOARD.d?.today ?? {};
   if (!left) return nextTime();
   const latest = [next, rests_until].filter((time) => time !== null).sort();

@@ -15,8 +15,8 @@ import { nextTime } from '../../../shared/next-time.ts';
 import { isFixed, itemOf, paysRent } from '../../land/building-rules.ts';
 import { askToJoin } from '../../land/join.ts';
 import { showPlot } from '../../land/show-plot.ts';
-import { BOARD, type JobBoard, mayHire, offerAt, readBoard, waitsUntil } from './board.ts';
-import { leftOnMenu, servesFood, stock } from './menu.ts';
+import { BOARD, canHire, type JobBoard, nextShiftTime, offerAt, readBoard } from './board.ts';
+import { dishesLeft, servesFood, stock } from './menu.ts';
 import { hire, workAt } from './work.ts';
 
 const MAX_OFFERS = 12;
@@ -61,7 +61,7 @@ function jobRow(offer: JobOffer, isFirst: boolean) {
   look.append(itemIcon(item));
   look.onclick = () => showPlot(offer);
   row.append(look, words);
-  const wait = waitsUntil(offer);
+  const wait = nextShiftTime(offer);
   // In this case, the line above the list has the time of the next shift.
   const isDone = BOARD.d?.today?.left === 0;
   const button = v3Btn(
@@ -79,7 +79,7 @@ function isOwnShop(tile: PlotTile) {
   if (!paysRent(tile) || tile.damaged_at) return false;
   // A shop that is for sale still pays the workers that it has hired.
   if (offerAt(tile)) return true;
-  return !isFixed(tile) && (mayHire(tile) || servesFood(tile.item ?? ''));
+  return !isFixed(tile) && (canHire(tile) || servesFood(tile.item ?? ''));
 }
 
 function shopRow(tile: PlotTile) {
@@ -91,13 +91,13 @@ function shopRow(tile: PlotTile) {
   // The position tells several bakeries apart.
   const title = `${itemOf(code).name} · ${tile.x},${tile.y}`;
   words.append(el('b', null, title), el('small', null, hires));
-  const left = leftOnMenu(tile);
+  const left = dishesLeft(tile);
   if (servesFood(code))
     words.append(el('small', left ? 'up' : null, left ? `${left} on the menu` : 'Empty menu'));
   const picture = el('span', 'cpic');
   picture.append(itemIcon(code));
   const buttons = el('div', 'crow');
-  const mayStay = mayHire(tile) && !isFixed(tile);
+  const mayStay = canHire(tile) && !isFixed(tile);
   if (offer) v3Btn(buttons, mayStay ? 'Change wage' : 'Stop hiring', () => hire(tile), 'ghost');
   else if (mayStay) v3Btn(buttons, 'Hire', () => hire(tile), 'ghost');
   if (servesFood(code) && !isFixed(tile))

@@ -2,7 +2,7 @@ import type { PlotTile } from '../../../../records/city.ts';
 import { shiftRules } from '../../../../records/leisure/jobs.ts';
 import { menuRules } from '../../../../records/leisure/menus.ts';
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
-import { clearWithPlayer } from '../../../core/answer-cache.ts';
+import { clearOnPlayerChange } from '../../../core/answer-cache.ts';
 import { part, whenCalled } from '../../../core/parts.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { tileCard } from '../../../map/showing.ts';
@@ -32,7 +32,7 @@ export function install() {
     picture: 'factory',
   };
   Object.assign(CERR, REFUSALS);
-  clearWithPlayer('jobs', BOARD);
+  clearOnPlayerChange('jobs', BOARD);
   addToCard('jobs and menus', (card, tile) => {
     if (ZEZO.world || !tile.item || tile.damaged_at || itemOf(tile.item).kind !== 'biz') return;
     onCard.show(({ addToShop }) => addToShop(card, tile), tileCard);

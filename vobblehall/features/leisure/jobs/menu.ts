@@ -18,7 +18,7 @@ export function servesFood(item: string) {
 }
 
 /** The number of dishes on a shop's menu, as last loaded for the map. */
-export function leftOnMenu({ x, y }: Plot) {
+export function dishesLeft({ x, y }: Plot) {
   return STREETS.menus.find(([column, row]) => column === x && row === y)?.[2] ?? 0;
 }
 
@@ -57,7 +57,7 @@ export async function stock({ x, y }: Plot, button: HTMLButtonElement) {
   reloadSoon();
   STREETS.menus = [
     ...STREETS.menus.filter(([column, row]) => column !== x || row !== y),
-    [x, y, leftOnMenu({ x, y }) + count],
+    [x, y, dishesLeft({ x, y }) + count],
   ];
   tileCard();
   refreshScreen('jobs');

@@ -10,7 +10,7 @@ import { isFixed } from '../../land/building-rules.ts';
 import { refreshCard } from '../../land/card.ts';
 import { plotAnswer } from '../../land/plot-answers.ts';
 import { foodCatalogue, loadFood } from '../food.ts';
-import { offerAt, readBoard, waitsUntil } from './board.ts';
+import { nextShiftTime, offerAt, readBoard } from './board.ts';
 import { servesFood } from './menu.ts';
 import { workAt } from './work.ts';
 
@@ -29,7 +29,7 @@ export function addToShop(card: HTMLElement, tile: PlotTile) {
 function offerWork(card: HTMLElement, tile: PlotTile) {
   const offer = offerAt(tile);
   if (!offer) return;
-  const wait = waitsUntil(offer);
+  const wait = nextShiftTime(offer);
   const text = wait ? `💼 Next shift: ${wait}` : `💼 Work a shift · +${coins(offer.wage)}`;
   // Below all others, as this button may appear late and would move them under the player's finger.
   const row = el('div', 'crow');

@@ -97,11 +97,11 @@ test('only shops that the city lets hire offer that: in small ones, a shift cost
   ];
   const { zezoLoad, ZEZO } = await openCity({ player: '@Anna', answers: { empire_items: items } });
   await zezoLoad();
-  const { mayHire } = await import('./board.ts');
+  const { canHire } = await import('./board.ts');
   const hiring = (rent: number, pct: number) => {
     const shop = { x: 1, y: 2 };
     Object.assign(ZEZO, { me: { tills: [{ ...shop, coins: 0, rent }], shared: [{ ...shop, pct }] } });
-    return items.flatMap(({ code }) => (mayHire(plot(1, 2, code)) ? code : []));
+    return items.flatMap(({ code }) => (canHire(plot(1, 2, code)) ? code : []));
   };
   expect([hiring(3000, 0), hiring(600, 0), hiring(3000, 60)]).toEqual([['bakery'], [], []]);
 });

@@ -3,7 +3,7 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import '../../../../page/look/leisure/food.css';
 import '../../../../page/look/leisure/everyday.css';
 import { newPetAdds, type OwnPet, type PetKind, petRules } from '../../../../records/leisure/pets.ts';
-import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
+import { cachedReader, clearOnPlayerChange, createAnswerCache } from '../../../core/answer-cache.ts';
 import { get, rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { verified } from '../../../core/player.ts';
@@ -43,7 +43,7 @@ export function screen(body: HTMLElement) {
 }
 
 export function install() {
-  clearWithPlayer('pets', OWN);
+  clearOnPlayerChange('pets', OWN);
   syncAfterTaps.after('pets', () => {
     OWN.at = 0;
   });
@@ -78,7 +78,7 @@ function petCard(pet: OwnPet) {
   const called = el('span', null, name);
   called.translate = kinds.some((kind) => kind.name === name);
   title.append(called, active ? ' · walking with you' : '');
-  const wantsFood = mealAdds(pet) > 0;
+  const wantsFood = mealBonus(pet) > 0;
   const left = 1 - (cityNow() - Date.parse(fed_at)) / (petRules.fedForDays * DAY);
   words.append(
     title,
@@ -97,16 +97,16 @@ function petCard(pet: OwnPet) {
 }
 
 /** The rent bonus of feeding a pet. Only hungry pets that are out walking add something. */
-export function mealAdds({ active, happy, bonus }: OwnPet) {
+export function mealBonus({ active, happy, bonus }: OwnPet) {
   return active && !happy ? bonus : 0;
 }
 
 function moodOf({ active, happy, bonus }: OwnPet) {
   if (!active) return '😊 Sleeps at home';
-  return happy ? `😊 Happy · ${rentBy(bonus)}` : `😿 Hungry · feed it to get ${rentBy(bonus)}`;
+  return happy ? `😊 Happy · ${rentBonusText(bonus)}` : `😿 Hungry · feed it to get ${rentBonusText(bonus)}`;
 }
 
-function rentBy(share: number) {
+function rentBonusText(share: number) {
   return `+${Math.round(100 * share)}% rent`;
 }
 
@@ -138,7 +138,7 @@ async function rename({ id, name }: OwnPet) {
 }
 
 /** The rent bonus of another pet. Zero for players without rent. */
-export function petAdds(kind: PetKind, own: OwnPet[]) {
+export function petBonus(kind: PetKind, own: OwnPet[]) {
   const walking = own.find(({ active }) => active);
   return ZEZO.me?.rent ? newPetAdds(kind, walking) : 0;
 }
@@ -147,9 +147,9 @@ function kindTile(kind: PetKind, own: OwnPet[]) {
   const { icon, name, coins: price, korl, about } = kind;
   const tile = el('button', 'cq');
   tile.type = 'button';
-  const adds = petAdds(kind, own);
+  const adds = petBonus(kind, own);
   tile.append(el('span', 'cpic', icon), el('b', null, name), el('small', null, about));
-  if (adds) tile.append(el('small', null, rentBy(adds)));
+  if (adds) tile.append(el('small', null, rentBonusText(adds)));
   tile.append(el('strong', 'gold', price ? coins(price) : inKorl(korl ?? 0)));
   tile.onclick = () => void adopt(kind);
   disableFor(tile, own.length >= petRules.most && 'max_pets');

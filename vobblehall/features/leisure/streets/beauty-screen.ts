@@ -10,7 +10,7 @@ import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import { DT } from '../../../../records/plots.ts';
 import { cachedReader, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
-import { toTheCity, zezoDraw } from '../../../map/showing.ts';
+import { returnToCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -68,7 +68,7 @@ function rowOf({ block, score, owners }: PrettyBlock, index: number) {
     el('small', null, owners.slice(0, OWNERS).join(', ') + more),
   );
   row.append(el('i', null, MEDALS[index] ?? `#${index + 1}`), words);
-  v3Btn(row, '👀 Look', () => lookAt(block), 'ghost');
+  v3Btn(row, '👀 Look', () => showBlock(block), 'ghost');
   return row;
 }
 
@@ -86,10 +86,10 @@ export function v6Block(block: number) {
   return ZEZO.dist[block]?.name ?? `Neighbourhood ${block}`;
 }
 
-function lookAt(block: number) {
+function showBlock(block: number) {
   const { x, y } = middleOf(block);
   closePanel();
-  toTheCity();
+  returnToCity();
   ZEZO.zoom = 1;
   zezoFocus(x, y);
   zezoDraw();

@@ -6,13 +6,13 @@ import { mapTap, plotTap } from '../../../map/controls/tap.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { glowImg } from '../../../map/light/glow.ts';
 import { newSurface, type Surface, spot } from '../../../map/shapes/paint.ts';
-import { toTheCity, zezoDraw } from '../../../map/showing.ts';
+import { returnToCity, zezoDraw } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { middleOfView, onCanvas, zezoFocus } from '../../../map/view/camera.ts';
 import { GP } from '../../../map/view/projection.ts';
-import { isSeen } from '../../../map/view/view.ts';
+import { isVisible } from '../../../map/view/view.ts';
 import { coins as written } from '../../../panel/coins.ts';
 import { closePanel } from '../../../panel/phone-panel.ts';
 import { takeFromMap } from '../../../panel/press-guard.ts';
@@ -38,7 +38,8 @@ export function install() {
     if (view.zoom < MIN_ZOOM) return;
     for (const { x, y } of coinsNow()) {
       const [left, top] = GP(x, y);
-      if (isSeen(view, left, top) && !isHidden(x, y)) drawCoin(surface, left, top, view.seconds + x + 2 * y);
+      if (isVisible(view, left, top) && !isHidden(x, y))
+        drawCoin(surface, left, top, view.seconds + x + 2 * y);
     }
   });
   mapTap.wrap('golden coins', (tap) => (px, py) => {
@@ -124,7 +125,7 @@ export async function findCoin() {
     .sort((one, other) => away(one) - away(other));
   if (!closest) return toast(CERR.hunt_limit ?? '');
   closePanel();
-  toTheCity();
+  returnToCity();
   ZEZO.sel = null;
   ZEZO.zoom = Math.max(MIN_FOCUS_ZOOM, ZEZO.zoom);
   zezoFocus(closest.x, closest.y);

@@ -3,7 +3,7 @@ import { zezoT } from '../../../core/language/language.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { drawLabel, type Label } from '../../../map/labels/labels.ts';
 import { GP } from '../../../map/view/projection.ts';
-import { isSeen } from '../../../map/view/view.ts';
+import { isVisible } from '../../../map/view/view.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { STREETS } from './street-data.ts';
 
@@ -27,6 +27,6 @@ export function install() {
     const { x, y } = middleOf(block);
     const [left, top] = GP(x, y);
     const text = `🌸 ${zezoT(SIGN.text)}`;
-    if (y < CN && isSeen(view, left, top)) drawLabel(surface, { ...SIGN, text }, left, top - 30);
+    if (y < CN && isVisible(view, left, top)) drawLabel(surface, { ...SIGN, text }, left, top - 30);
   });
 }

@@ -10,7 +10,7 @@ import { IH } from '../../../map/shapes/bulk.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { person } from '../../../map/street-life/person.ts';
 import { GP } from '../../../map/view/projection.ts';
-import { isSeen, type View } from '../../../map/view/view.ts';
+import { isVisible, type View } from '../../../map/view/view.ts';
 import { STREETS } from './street-data.ts';
 
 /** The lowest zoom for people and for signs. */
@@ -36,7 +36,7 @@ const OPEN_SIGN: Label = {
 export function install() {
   UPRIGHT.diners.after('guests', (_surface, view) => {
     if (view.zoom < MIN_PEOPLE_ZOOM || (ZEZO.lq && view.zoom < 0.55)) return;
-    for (const [x, y] of STREETS.menus) if (isSeen(view, ...GP(x, y))) queueAt(x, y, view);
+    for (const [x, y] of STREETS.menus) if (isVisible(view, ...GP(x, y))) queueAt(x, y, view);
   });
   UPRIGHT.v6Over.after('open restaurants', (surface, view) => {
     if (view.zoom < MIN_SIGN_ZOOM || ZEZO.nolab) return;
@@ -44,7 +44,7 @@ export function install() {
     for (const [x, y] of STREETS.menus) {
       const [left, top] = GP(x, y);
       const height = (IH.get(tileAt(x, y)?.item ?? '') ?? 24) + 4;
-      if (isSeen(view, left, top) && !isHidden(x, y, height))
+      if (isVisible(view, left, top) && !isHidden(x, y, height))
         drawLabel(surface, { ...sign, plot: { x, y } }, left, top - height);
     }
   });

@@ -29,22 +29,22 @@ export function reloadSoon() {
 export function readStreets() {
   if (Date.now() - readAt < MAX_AGE_MS) return;
   readAt = Date.now();
-  void keep('pets', rpc('empire_pets_all'));
-  void keep('menus', rpc('empire_menu_all'));
-  void keep('beauty', rpc('empire_beauty'));
+  void storeAnswer('pets', rpc('empire_pets_all'));
+  void storeAnswer('menus', rpc('empire_menu_all'));
+  void storeAnswer('beauty', rpc('empire_beauty'));
   void readCoins();
 }
 
 export function readCoins() {
   const lying = verified() ? rpc('empire_hunt_list') : Promise.resolve([]);
-  return keep(
+  return storeAnswer(
     'coins',
     lying.then((coins) => coins.map(([, x, y]) => ({ x, y }))),
   );
 }
 
 /** Keeps the old data after a failure. Returns whether the request succeeded. */
-function keep<Part extends keyof Streets>(part: Part, answer: Promise<Streets[Part]>) {
+function storeAnswer<Part extends keyof Streets>(part: Part, answer: Promise<Streets[Part]>) {
   return answer.then(
     (value) => {
       STREETS[part] = value;

@@ -6,12 +6,12 @@ import { part } from '../../../core/parts.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
 import { coins } from '../../../panel/coins.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { timeUntil } from '../../../shared/format.ts';
-import { happenings } from '../../home-screen/happenings.ts';
+import { eventSources } from '../../home-screen/happenings.ts';
 
 const PRIZES = beautyPrizes.reduce((sum, prize) => sum + prize, 0);
 
@@ -26,7 +26,7 @@ export function install() {
     whenIdle(() => life.load());
   });
   V3P.beauty = whenOpened(() => import('./beauty-screen.ts'));
-  ways.coin = () => {
+  entryActions.coin = () => {
     void life.use(({ findCoin }) => findCoin());
     return true;
   };
@@ -35,7 +35,7 @@ export function install() {
     coin_gone: 'Somebody was faster. There are more.',
   });
   Object.assign(CG_IT, ENTRIES);
-  happenings.beauty = () => {
+  eventSources.beauty = () => {
     const ends = startOfWeek(new Date()).getTime() + WEEK;
     return [
       {

@@ -1,5 +1,5 @@
 import { paidToSupplier, type SupplyDeal } from '../../../../records/leisure/supply.ts';
-import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
+import { cachedReader, clearOnPlayerChange, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import type { Name } from '../../../core/procedures.ts';
@@ -18,21 +18,21 @@ export const DEALS = createAnswerCache<SupplyDeal[]>();
 export const readDeals = cachedReader(DEALS, () => rpc('empire_supply_list'), MAX_AGE_MS);
 
 export function install() {
-  clearWithPlayer('supply deals', DEALS);
+  clearOnPlayerChange('supply deals', DEALS);
 }
 
-export function mostNow({ code, left }: SupplyDeal) {
+export function maxDelivery({ code, left }: SupplyDeal) {
   return Math.min(left, fHave(code));
 }
 
-export function foodIn({ code }: Pick<SupplyDeal, 'code'>) {
+export function foodOf({ code }: Pick<SupplyDeal, 'code'>) {
   return foodCatalogue.byCode.get(code) ?? { icon: '📦', name: code };
 }
 
 export async function deliver(deal: SupplyDeal, button: HTMLButtonElement) {
   const isHere = placeChecker();
   button.disabled = true;
-  const most = await rpc('empire_may_supply', { p_id: deal.id, p_qty: mostNow(deal) }).catch(cErr);
+  const most = await rpc('empire_may_supply', { p_id: deal.id, p_qty: maxDelivery(deal) }).catch(cErr);
   button.disabled = false;
   if (typeof most === 'string') return toast(most);
   if (!isHere()) return;
@@ -40,7 +40,7 @@ export async function deliver(deal: SupplyDeal, button: HTMLButtonElement) {
   const { sell = 0 } = foodCatalogue.byCode.get(deal.code) ?? {};
   const elsewhere = sell >= each ? ` The Market Hall pays ${coins(sell)}.` : '';
   const p_qty = await askNumber({
-    title: `How many ${foodIn(deal).name} do you deliver? (max ${most})`,
+    title: `How many ${foodOf(deal).name} do you deliver? (max ${most})`,
     text: `They pay ${coins(each)} each.${elsewhere}`,
     value: most,
     most,

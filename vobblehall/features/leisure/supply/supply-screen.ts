@@ -15,7 +15,7 @@ import { whyNotPay } from '../../land/new-land/paying.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { FOOD, fHave, isFoodKnown, loadFood } from '../food.ts';
 import { foodPicture, withFood } from '../food-parts.ts';
-import { act, DEALS, deliver, foodIn, mostNow, readDeals } from './deals.ts';
+import { act, DEALS, deliver, foodOf, maxDelivery, readDeals } from './deals.ts';
 import { orderForm, ownRestaurants } from './order-form.ts';
 
 export { install } from './deals.ts';
@@ -53,7 +53,7 @@ function ownDeals(restaurants: PlotTile[]) {
 /** Starts with orders that the player can deliver now. */
 function openDeals(deals: SupplyDeal[]) {
   if (!deals.length) return [el('p', 'cnone', 'No deals right now.')];
-  const now = deals.filter((deal) => mostNow(deal) > 0);
+  const now = deals.filter((deal) => maxDelivery(deal) > 0);
   const later = deals.filter((deal) => !now.includes(deal) && deal.left);
   const done = deals.filter(({ left }) => !left);
   const rows = [...now, ...later, ...done].map((deal, index) => openRow(deal, index === 0 && now.length > 0));
@@ -76,7 +76,7 @@ function openRow(deal: SupplyDeal, isNext: boolean) {
     el('small', have ? 'up' : null, `You have ${have}`),
   );
   const button = v3Btn(row, 'Deliver', (pressed) => deliver(deal, pressed), isNext ? undefined : 'ghost');
-  button.disabled = !verified() || !mostNow(deal);
+  button.disabled = !verified() || !maxDelivery(deal);
   return row;
 }
 
@@ -93,7 +93,7 @@ function ownRow(deal: SupplyDeal) {
 }
 
 function dealRow(deal: SupplyDeal, ...lines: HTMLElement[]) {
-  const food = foodIn(deal);
+  const food = foodOf(deal);
   const each = deal.mine ? deal.price : paidToSupplier(deal.price);
   const row = el('section', 'cbox cjob csupply');
   const look = el('button', 'cpic');

@@ -1,8 +1,8 @@
 import { type CraftOffer, RENTAL_DAYS } from '../../../../records/markets/beach-rentals.ts';
 import { confetti } from '../../../core/confetti.ts';
-import type { Given } from '../../../core/procedures.ts';
+import type { ArgumentsFor } from '../../../core/procedures.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { toTheCity, zezoDraw } from '../../../map/showing.ts';
+import { returnToCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
@@ -69,7 +69,7 @@ function nameOf({ owner, model }: CraftOffer, days: number) {
 }
 
 export function showOnWater(model: string) {
-  toTheCity();
+  returnToCity();
   const position = placeOfBoat(myKey(), model);
   if (!position) return;
   closePanel();
@@ -78,7 +78,7 @@ export function showOnWater(model: string) {
   zezoDraw();
 }
 
-async function rent(order: Given<'empire_water_rent'>, model: string, button: HTMLButtonElement) {
+async function rent(order: ArgumentsFor<'empire_water_rent'>, model: string, button: HTMLButtonElement) {
   const isHere = placeChecker();
   const isOut = await zezoAct('empire_water_rent', order, FUN, button);
   void HUT.read();

@@ -3,7 +3,7 @@ import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { drawLabel } from '../../../map/labels/labels.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { GP } from '../../../map/view/projection.ts';
-import { isSeen } from '../../../map/view/view.ts';
+import { isVisible } from '../../../map/view/view.ts';
 
 /** The position of the beach hut, and the height of its roof in world pixels. */
 const HUT = { x: 64, y: 28, height: 36 };
@@ -13,7 +13,7 @@ export function addSign() {
   UPRIGHT.lmOver.after('beach rentals', (surface, view) => {
     if (ZEZO.nolab || ZEZO.world || view.zoom < MIN_ZOOM) return;
     const [x, y] = GP(HUT.x, HUT.y);
-    if (!isSeen(view, x, y)) return;
+    if (!isVisible(view, x, y)) return;
     const font = '800 12px "DM Sans", sans-serif';
     const sign = {
       text: zezoT('BEACH RENTALS'),

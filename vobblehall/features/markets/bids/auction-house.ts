@@ -9,7 +9,7 @@ import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { pts } from '../../../shared/format.ts';
 import { hasEarned } from '../../guide/celebrations.ts';
-import { happenings } from '../../home-screen/happenings.ts';
+import { eventSources } from '../../home-screen/happenings.ts';
 import { marketParts } from '../marketplace/market-parts.ts';
 import { aucLeft } from './time-left.ts';
 
@@ -26,7 +26,7 @@ export function install() {
   V3P.auction = whenOpened(() => import('./auction-screen.ts'));
   // Hidden from new players until their first rent.
   notSuggested.auction = () => !ZEZO.me?.bidding && !hasEarned();
-  happenings.auctions = nextAuctions;
+  eventSources.auctions = nextAuctions;
   Object.assign(CERR, {
     auction_over: 'This auction is over.',
     bad_hours: 'An auction runs for 6, 24, 48 or 72 hours.',

@@ -1,7 +1,7 @@
 import type { AuctionRow } from '../../../../records/markets/auctions.ts';
 import { MAX_BID } from '../../../../records/markets/offers.ts';
 import { rpc } from '../../../core/backend.ts';
-import { toastToKeep } from '../../../core/message.ts';
+import { toastImportant } from '../../../core/message.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
@@ -12,7 +12,7 @@ import { pts } from '../../../shared/format.ts';
 export async function bidOn({ id }: Pick<AuctionRow, 'id'>, button: HTMLButtonElement) {
   // Others may have bid since the list was loaded. This also refuses players who can't bid, before they are asked.
   const least = await rpc('empire_auction_least', { p_id: id }).catch((refusal) => {
-    refuse(refusal, cErr(refusal), toastToKeep);
+    refuse(refusal, cErr(refusal), toastImportant);
   });
   if (!least) return true;
   const price = await askNumber({

@@ -1,7 +1,7 @@
 import type { Offers, PlayerOffer } from '../../../../records/markets/offers.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
-import type { Answer, Given, Name } from '../../../core/procedures.ts';
+import type { Answer, ArgumentsFor, Name } from '../../../core/procedures.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { cachedAnswer } from '../../../panel/answers.ts';
@@ -56,9 +56,9 @@ const OTHERS_HINTS = [
   { nft: 'in the NFT Studio you can bid on any edition of a player' },
 ];
 
-type Shown = Pick<PlayerOffer, 'pic' | 'icon' | 'what' | 'price' | 'currency'>;
+type OfferLabel = Pick<PlayerOffer, 'pic' | 'icon' | 'what' | 'price' | 'currency'>;
 
-function rowOf(box: HTMLElement, { pic, icon, what, price, currency }: Shown, line: string) {
+function rowOf(box: HTMLElement, { pic, icon, what, price, currency }: OfferLabel, line: string) {
   const isAddress = pic?.includes('/');
   const row = aucItem({
     name: `${what || 'Item'} · ${priceIn(currency, price)}`,
@@ -78,7 +78,7 @@ function stateOf({ status, until }: PlayerOffer) {
 
 async function act<N extends Name>(
   action: N,
-  args: Given<N>,
+  args: ArgumentsFor<N>,
   message: string | ((answer: Answer<N>) => string),
   button: HTMLButtonElement,
 ) {

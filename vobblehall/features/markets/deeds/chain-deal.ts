@@ -9,7 +9,7 @@ import { cityErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { ask } from '../../../shared/ask.ts';
-import { askEdge } from '../../../shared/edge.ts';
+import { callEdgeFunction } from '../../../shared/edge.ts';
 import { el } from '../../../shared/elements.ts';
 import { shortAddress } from '../../../shared/format.ts';
 import { chainName } from '../../../shared/real.ts';
@@ -90,13 +90,13 @@ export async function dealOnChain({ thing, label, button, success, refusal, ...d
       () => toast(SENT),
     );
     txNotice(hash, success);
-    const answer = await askEdge<object>(deal.follow, hash ? { tx: hash } : {}).catch(() => ({}));
+    const answer = await callEdgeFunction<object>(deal.follow, hash ? { tx: hash } : {}).catch(() => ({}));
     toast(success);
     deal.celebrate();
     await readAgain();
     return answer;
   } catch (error) {
-    const text = whatFailed(error);
+    const text = failureMessage(error);
     if (text) refuse(error, text);
     // Another player may have been faster.
     if (text) void readAgain();
@@ -144,7 +144,7 @@ Continue?`,
  * Returns the message for an error, or an empty string if the player has cancelled. The $KORL balance was checked
  * before, so missing funds are AVAX.
  */
-function whatFailed(error: unknown) {
+function failureMessage(error: unknown) {
   const { message = error } = (error ?? {}) as { message?: unknown };
   const text = String(message);
   if (isCancelled(error) || /cancel|denied|rejected/i.test(text)) return '';

@@ -1,7 +1,7 @@
 import type { DeedKind, DeedOffer, DeedRow, Deeds } from '../../../../records/wallet/deeds.ts';
 import { homeAt, VO, vLot } from '../../../../records/worlds/village/layout.ts';
 import { rpc } from '../../../core/backend.ts';
-import { marksOf } from '../../../core/news/news.ts';
+import { versionsOf } from '../../../core/news/news.ts';
 import { P } from '../../../core/page/prices.ts';
 import { readOf } from '../../../core/wallet/contracts.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -41,22 +41,22 @@ export const DEED = {
   avax: new Map<number, { t: number; v: bigint }>(),
 };
 
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 /** Reads the deeds, at most once a minute unless forced. If a newer call overtakes this one, returns its answer. */
 export function dLoad(force = false): Promise<Deeds | null> {
   if (!force && DEED.busy) return DEED.busy;
-  const mark = marksOf('deeds');
+  const mark = versionsOf('deeds');
   const isUnchanged = mark && mark === DEED.mark;
   if (!force && Date.now() - DEED.at < (isUnchanged ? UNCHANGED_MAX_AGE_MS : MAX_AGE_MS))
     return Promise.resolve(DEED.d);
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   DEED.at = Date.now();
   const reading = rpc('empire_deeds')
     .then(
       (deeds) => {
         if (!isLatest()) return;
-        take(deeds);
+        storeDeeds(deeds);
         DEED.mark = mark;
       },
       () => {},
@@ -72,11 +72,11 @@ export function dLoad(force = false): Promise<Deeds | null> {
 
 /** Makes the next call reload the deeds, as another player or wallet owns others. */
 export function forgetWallet() {
-  newQuestion();
+  newRequest();
   Object.assign(DEED, { at: 0, busy: null, d: DEED.d && { ...DEED.d, me: '' } });
 }
 
-function take(deeds: Deeds) {
+function storeDeeds(deeds: Deeds) {
   DEED.d = deeds;
   DEED.kind = new Map(deeds.kinds.map((kind) => [kind.id, kind]));
   DEED.by = new Map(deeds.lots.map(lotOf).map((lot) => [`${lot.world}:${lot.x}:${lot.y}`, lot]));

@@ -10,7 +10,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
 import { GP } from '../../../map/view/projection.ts';
-import { isSeen, type View } from '../../../map/view/view.ts';
+import { isVisible, type View } from '../../../map/view/view.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -69,7 +69,7 @@ function dOver(surface: CanvasRenderingContext2D, view: View) {
   if (view.zoom >= 0.55)
     for (const { x, y, list } of visible) {
       const [left, top] = GP(x, y);
-      if (!list || !isSeen(view, left, top)) continue;
+      if (!list || !isVisible(view, left, top)) continue;
       const sign = {
         text: zezoT('FOR SALE'),
         font: '800 9px "DM Sans", sans-serif',

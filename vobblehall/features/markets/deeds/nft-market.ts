@@ -38,10 +38,10 @@ export function costOf(trade: Trade) {
   return trade.does === 'buy' || trade.does === 'makeOffer' ? trade.wei : 0n;
 }
 
-type Sold = 'creations' | 'deeds' | 'palaces';
+type TradedContract = 'creations' | 'deeds' | 'palaces';
 
 /** Throws if the server would refuse the purchase, or if the owner couldn't accept this offer. */
-export function needMayBuy(contract: Sold, token: number, offer?: bigint) {
+export function needMayBuy(contract: TradedContract, token: number, offer?: bigint) {
   const p_korl = offer === undefined ? null : Number(offer / korlWei(1));
   return rpc('empire_token_may_buy', { p_contract: contract, p_token: token, p_korl });
 }

@@ -1,6 +1,6 @@
 import { percent } from '../../../../records/text.ts';
 import { PALACE_BONUS } from '../../../../records/wallet/deeds.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
 import { lmGo } from '../../land/landmarks/way-there.ts';
@@ -40,7 +40,7 @@ export function install() {
     groups: { korl: 100 },
     picture: 'tradecenter',
   };
-  ways.tcgo = () => {
+  entryActions.tcgo = () => {
     lmGo('tradecenter');
     return true;
   };

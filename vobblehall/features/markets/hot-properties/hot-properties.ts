@@ -6,7 +6,7 @@ import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { homePlaces } from '../../home-screen/home.ts';
 import { showHotTile } from './home-tile.ts';
-import { forgetOnSignIn } from './round.ts';
+import { clearOnSignIn } from './round.ts';
 
 export function install() {
   CERR.already_yours = 'You already own this hot spot. Wait until someone buys it from you.';
@@ -24,5 +24,5 @@ export function install() {
   };
   V3P.hot = whenOpened(() => import('./hot-screen.ts'));
   homePlaces['hot properties'] = showHotTile;
-  forgetOnSignIn();
+  clearOnSignIn();
 }

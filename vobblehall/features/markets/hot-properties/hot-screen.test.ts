@@ -4,8 +4,8 @@ import { openCity } from '../../../map/sync/city-for-tests.ts';
 test('news of a sold spot refreshes the open screen', async () => {
   const hotInfo = vi.fn(() => new Error('busy'));
   await openCity({ player: '@anna', answers: { empire_hot_info: hotInfo } });
-  const { viewsChanged, noteMark } = await import('../../../core/news/news.ts');
-  noteMark('mail', 'nothing new');
+  const { viewsChanged, recordVersion } = await import('../../../core/news/news.ts');
+  recordVersion('mail', 'nothing new');
   vi.useFakeTimers();
   onTestFinished(() => {
     vi.useRealTimers();

@@ -22,7 +22,7 @@ export function screen(body: HTMLElement) {
   if (info) showGame(body, info);
   else if (failure) showFailure(body, `Could not load Hot Properties: ${cErr(failure)}`, read);
   else body.append(el('p', 'cnone', 'Loading…'));
-  everySecond(body, readWhenOld);
+  everySecond(body, readIfStale);
 }
 
 function showGame(body: HTMLElement, info: HotInfo) {
@@ -39,7 +39,7 @@ export function install() {
 }
 
 /** Doesn't reload while a purchase waits for its second press. */
-function readWhenOld() {
+function readIfStale() {
   if (!document.hidden && !HOT.arm && Date.now() - Math.max(HOT.at, requestedAt) >= MAX_AGE_MS) void read();
 }
 

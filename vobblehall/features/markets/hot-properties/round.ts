@@ -18,7 +18,7 @@ export const HOT: Hot = { at: 0, skew: 0, tab: 'props' };
 
 const MAX_AGE_MS = 12_000;
 
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 let asking: Promise<HotInfo> | undefined;
 
 /** Returns the last answer if it is fresh, or else a new one. Rejects if the request fails. */
@@ -36,16 +36,16 @@ export async function hotLoad(force = false) {
 }
 
 async function read() {
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   const info = await rpc('empire_hot_info');
   // Ignores answers that arrive out of order.
   if (isLatest()) Object.assign(HOT, { info, at: Date.now(), skew: Date.parse(info.now) - Date.now() });
   return info;
 }
 
-export function forgetOnSignIn() {
+export function clearOnSignIn() {
   onWho.after('hot properties', () => {
-    newQuestion();
+    newRequest();
     Object.assign(HOT, { info: undefined, at: 0, arm: undefined });
   });
 }

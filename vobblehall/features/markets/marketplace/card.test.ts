@@ -28,7 +28,7 @@ class FakeElement {
 
 vi.mock('./list.ts', () => ({}));
 vi.mock('./pictures.ts', () => ({ mkPic: () => new FakeElement(), repaintIfStale() {} }));
-vi.mock('./watching.ts', () => ({ mkHeart: () => new FakeElement(), renewHeart() {} }));
+vi.mock('./watching.ts', () => ({ mkHeart: () => new FakeElement(), updateHeart() {} }));
 vi.mock('./way-there.ts', () => ({ isOnPage: () => false, linkTo: () => new FakeElement() }));
 
 test('a card in the panel offers a purchase as soon as the player may make it', () => {

@@ -7,7 +7,7 @@ import { mkLoad } from './list.ts';
 import { type MarketItem, mkRar } from './markets.ts';
 import { mkPic, repaintIfStale } from './pictures.ts';
 import { otherPrices, priceOf } from './prices.ts';
-import { mkHeart, renewHeart } from './watching.ts';
+import { mkHeart, updateHeart } from './watching.ts';
 import { isOnPage, linkTo } from './way-there.ts';
 
 /** Cached cards, as a search often only changes their order. */
@@ -22,10 +22,10 @@ export function mkCard(item: MarketItem) {
   const cached = cards.get(item);
   if (cached && cached.classList.contains('gone') === Boolean(item.isGone)) {
     repaintIfStale(cached.querySelector('.mkpic'));
-    renewHeart(cached);
+    updateHeart(cached);
     updateNextStep(cached, item);
     const clock = cached.querySelector<HTMLElement>('.mkends > span');
-    if (clock && item.ends) run(clock, item.ends);
+    if (clock && item.ends) startCountdown(clock, item.ends);
     return cached;
   }
   const card = el('article', item.isGone ? 'mkcard gone' : 'mkcard');
@@ -83,12 +83,12 @@ export function endMark(ends: number) {
 
 export function timeLeft(ends: number) {
   const clock = el('span');
-  run(clock, ends);
+  startCountdown(clock, ends);
   return clock;
 }
 
 /** Stops when the clock leaves the page. A cached card has to start it again. */
-function run(clock: HTMLElement, ends: number) {
+function startCountdown(clock: HTMLElement, ends: number) {
   everySecond(clock, () => updateText(clock, dur((ends - cityNow()) / 1000)));
 }
 

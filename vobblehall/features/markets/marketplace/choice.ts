@@ -1,7 +1,7 @@
 import { normalizeForSearch } from '../../../../records/text.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { MK, searchMarkets } from './list.ts';
-import { type MarketItem, mkRar, type Rarity, type Sought } from './markets.ts';
+import { type MarketItem, mkRar, type Rarity, type SearchWish } from './markets.ts';
 
 export type Order = 'feat' | 'low' | 'high' | 'end' | 'watch';
 
@@ -43,7 +43,7 @@ export function choose(change: Partial<Wish> = {}) {
 }
 
 /** Changes the filters and calls `show`. Calls it again if the server finds offers that weren't loaded yet. */
-export async function lookFor(change: Partial<Wish>, show: () => void) {
+export async function applyFilters(change: Partial<Wish>, show: () => void) {
   choose(change);
   show();
   const request = JSON.stringify(currentSearch());
@@ -52,13 +52,13 @@ export async function lookFor(change: Partial<Wish>, show: () => void) {
   show();
 }
 
-function currentSearch(): Sought {
+function currentSearch(): SearchWish {
   const { q, pmin: least, pmax: most, so } = wish;
   return { words: q.trim(), least, most, order: so === 'low' || so === 'high' ? so : 'new' };
 }
 
-export function askForAll(show: () => void) {
-  return lookFor(structuredClone(noFilters), show);
+export function clearFilters(show: () => void) {
+  return applyFilters(structuredClone(noFilters), show);
 }
 
 export function showMore() {
@@ -69,20 +69,20 @@ export function showMore() {
  * Updates the shown offers after a reload without moving them. Sold ones stay, and only the player's own new ones are
  * put before them.
  */
-export function renewShown() {
+export function updateShown() {
   if (!shown.items.length) return choose();
-  const own = unseen().filter(({ mine }) => mine);
+  const own = newMatches().filter(({ mine }) => mine);
   const fresh = new Map(MK.L?.map((item) => [item.id, item]));
   const others = shown.items.map((item) => fresh.get(item.id) ?? Object.assign(item, { isGone: true }));
   shown.items = [...own, ...others];
 }
 
 /** Returns the number of matches that aren't shown yet. */
-export function newOnes() {
-  return unseen().length;
+export function countNew() {
+  return newMatches().length;
 }
 
-function unseen() {
+function newMatches() {
   const shownIds = new Set(shown.items.map(({ id }) => id));
   return mkFilter(MK.L ?? [], wish).filter(({ id }) => !shownIds.has(id));
 }
@@ -93,7 +93,7 @@ export function mkFilter(items: MarketItem[], filter: Wish) {
   return items.filter((item) => {
     const { korl, avax, coin } = item;
     if (filter.cat !== 'all' && item.market.cat !== filter.cat) return false;
-    if (query && !wordsOf(item).includes(query)) return false;
+    if (query && !searchTextOf(item).includes(query)) return false;
     if ((filter.mine && !item.mine) || (filter.watch && !item.wm)) return false;
     if (!((filter.korl && korl) || (filter.avax && avax) || (filter.coin && coin))) return false;
     if ((pmin && korl < pmin) || (pmax && !(korl && korl <= pmax))) return false;
@@ -102,7 +102,7 @@ export function mkFilter(items: MarketItem[], filter: Wish) {
 }
 
 /** Returns the searchable text, in the player's language and in English. */
-function wordsOf({ name, isNamed, sub, by }: MarketItem) {
+function searchTextOf({ name, isNamed, sub, by }: MarketItem) {
   return normalizeForSearch([name, sub, by, !isNamed && zezoT(name), zezoT(sub)].join(' '));
 }
 

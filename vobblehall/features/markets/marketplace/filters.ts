@@ -4,7 +4,7 @@ import { debounce } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
 import { numberIn, reportInvalidNumber, setText, takeNumbers } from '../../../shared/number-input.ts';
 import { swapSigns } from '../../../shared/numbers.ts';
-import { askForAll, choose, lookFor, wish } from './choice.ts';
+import { applyFilters, choose, clearFilters, wish } from './choice.ts';
 import { MK, reloadList } from './list.ts';
 import { type MarketItem, mkRar, RARITIES, type Rarity } from './markets.ts';
 import { showSelling } from './selling.ts';
@@ -99,7 +99,7 @@ export function showFilters(column: HTMLElement, changed: Update): Update {
       );
   }
   showSelling(column);
-  v3Btn(column, 'Reset filters', () => askForAll(changed), 'ghost');
+  v3Btn(column, 'Reset filters', () => clearFilters(changed), 'ghost');
   v3Btn(column, '↻ Refresh', reloadList, 'ghost');
   return () => {
     for (const update of updates) update();
@@ -119,7 +119,7 @@ function bound(
   field.append(input);
   row.append(field);
   debounce(input, () => {
-    if (!reportInvalidNumber(input, false)) void lookFor({ [name]: numberIn(input) }, changed);
+    if (!reportInvalidNumber(input, false)) void applyFilters({ [name]: numberIn(input) }, changed);
   });
   return () => {
     if (document.activeElement !== input) setText(input, wish[name] ? swapSigns(String(wish[name])) : '');

@@ -2,7 +2,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { mkCard } from './card.ts';
-import { choose, newOnes, showMore, shown, wish } from './choice.ts';
+import { choose, countNew, showMore, shown, wish } from './choice.ts';
 import type { Update } from './filters.ts';
 import { MK } from './list.ts';
 import { hasMoreOffers, type MarketItem } from './markets.ts';
@@ -47,7 +47,7 @@ export function grid(results: HTMLElement, changed: Update): Update {
   return () => {
     const { items, n } = shown;
     count.textContent = `${pts(items.length)} ${items.length === 1 ? 'item' : 'items'}`;
-    const news = newOnes();
+    const news = countNew();
     fresh.hidden = !news;
     fresh.textContent = `Show ${news} new`;
     fill(cards, items.slice(0, n), cards.children.length ? CARDS_PER_FRAME : n);

@@ -1,7 +1,7 @@
 import { verified } from '../../../core/player.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
-import { inCity } from '../../../panel/in-the-city.ts';
-import { v3Btn, wayBack } from '../../../panel/kit.ts';
+import { showInCity } from '../../../panel/in-the-city.ts';
+import { backButton, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { el } from '../../../shared/elements.ts';
 import { join } from '../../land/join.ts';
@@ -29,7 +29,7 @@ export function mkDetail(host: HTMLElement, item: MarketItem) {
   const details = el('div', 'mkwords');
   const picture = mkPic(item);
   if (item.ends) picture.append(endMark(item.ends));
-  wayBack(host, 'Marketplace', mkBack);
+  backButton(host, 'Marketplace', mkBack);
   page.append(picture, details);
   host.append(page);
   invite(host);
@@ -97,7 +97,7 @@ function showSold(details: HTMLElement, item: MarketItem) {
   const isOwn = bought.has(item.id);
   const text = isOwn ? "🎉 It's yours now!" : 'This one is no longer for sale.';
   const row = el('div', 'crow');
-  if (isOwn) v3Btn(row, '👀 Show it', () => inCity(() => item.market.open(item)));
+  if (isOwn) v3Btn(row, '👀 Show it', () => showInCity(() => item.market.open(item)));
   v3Btn(row, 'See what else is for sale', mkBack, isOwn ? 'ghost' : '');
   details.append(el('p', 'mkgone', text), row);
 }
@@ -105,7 +105,7 @@ function showSold(details: HTMLElement, item: MarketItem) {
 function offerActions(row: HTMLElement, item: MarketItem) {
   const { market, mine } = item;
   if (!verified()) return v3Btn(row, 'Sign in to buy, bid or sell', join);
-  if (mine) return v3Btn(row, 'Manage my listing', () => inCity(() => market.manage(item)));
+  if (mine) return v3Btn(row, 'Manage my listing', () => showInCity(() => market.manage(item)));
   market.buy(row, item, (isBought) => {
     if (isBought) bought.add(item.id);
     void mkLoad(true);
@@ -113,7 +113,7 @@ function offerActions(row: HTMLElement, item: MarketItem) {
   const { openText } = market;
   if (!openText) return;
   const text = typeof openText === 'string' ? openText : openText(item);
-  v3Btn(row, text, () => inCity(() => market.open(item)), row.hasChildNodes() ? 'ghost' : '');
+  v3Btn(row, text, () => showInCity(() => market.open(item)), row.hasChildNodes() ? 'ghost' : '');
 }
 
 function whatPrice({ ends, bids, from }: MarketItem) {
@@ -135,6 +135,6 @@ function isPlayer(name: string) {
 function profileOf(handle: string) {
   const profile = el('button', 'mkseller', handle);
   profile.type = 'button';
-  profile.onclick = () => inCity(() => v5ShowProfile(handle));
+  profile.onclick = () => showInCity(() => v5ShowProfile(handle));
   return profile;
 }

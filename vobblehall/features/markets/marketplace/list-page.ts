@@ -1,10 +1,10 @@
 import { go } from '../../../core/page/tabs.ts';
 import { verified } from '../../../core/player.ts';
-import { v3Btn, v3Head, wayBack } from '../../../panel/kit.ts';
+import { backButton, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { debounce } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { choose, lookFor, type Order, shown, wish } from './choice.ts';
+import { applyFilters, choose, type Order, shown, wish } from './choice.ts';
 import { showFilters, type Update } from './filters.ts';
 import { grid } from './grid.ts';
 import { FOR_PLAYERS, invite, inviteMakers } from './invitation.ts';
@@ -49,7 +49,7 @@ export function offerList(host: HTMLElement, notice = ''): Update {
 
 function showTitle(host: HTMLElement) {
   if (!isOnPage()) return v3Head(host, '🛍️ Marketplace', 'Everything players sell, in one place');
-  wayBack(host, 'Korl Zezo', () => go('zezo')).title = 'Back to Korl Zezo';
+  backButton(host, 'Korl Zezo', () => go('zezo')).title = 'Back to Korl Zezo';
   const line = 'Everything for sale in Korl Zezo, in one place. Paid in $KORL, AVAX or city coins.';
   const head = el('header', 'cgh');
   const title = el('h2', null, 'Korl ');
@@ -129,7 +129,7 @@ function bar(results: HTMLElement, column: HTMLElement, changed: Update): Update
   search.enterKeyHint = 'search';
   const field = el('label', 'cfield');
   field.append(search);
-  debounce(search, () => void lookFor({ q: search.value }, changed));
+  debounce(search, () => void applyFilters({ q: search.value }, changed));
   const sorted = el('label', 'cfield');
   const order = el('select');
   order.ariaLabel = 'Sort';
@@ -141,7 +141,7 @@ function bar(results: HTMLElement, column: HTMLElement, changed: Update): Update
   ];
   if (MK.watch) orders.push(['watch', 'Most watched']);
   for (const [value, text] of orders) order.append(new Option(text, value));
-  order.onchange = () => void lookFor({ so: order.value as Order }, changed);
+  order.onchange = () => void applyFilters({ so: order.value as Order }, changed);
   sorted.append(order);
   const toggle = v3Btn(
     row,

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { choose, lookFor, renewShown, shown } from './choice.ts';
+import { applyFilters, choose, shown, updateShown } from './choice.ts';
 import { MK, mkLoad } from './list.ts';
 import { MARKETS } from './markets.ts';
 
@@ -42,12 +42,12 @@ test('watched offers keep their place among the latest, or follow them', async (
 
 test('only sold offers are marked as gone, not searched or older ones', async () => {
   await mkLoad();
-  await lookFor({ q: 'duck 2' }, () => {});
-  await lookFor({ q: '' }, () => {});
+  await applyFilters({ q: 'duck 2' }, () => {});
+  await applyFilters({ q: '' }, () => {});
   expect(shown.items).toHaveLength(4);
   offers = [6, 5, 4, 2, 1];
   await mkLoad(true);
-  renewShown();
+  updateShown();
   expect(shown.items.filter(({ isGone }) => isGone).map(({ name }) => name)).toEqual(['Duck 3']);
 });
 
@@ -66,16 +66,16 @@ test('an offer found during a reload is listed, and not marked as sold', async (
   } as never);
   const reading = mkLoad(true);
   await new Promise((soon) => setTimeout(soon));
-  await lookFor({ q: 'duck 2' }, () => {});
+  await applyFilters({ q: 'duck 2' }, () => {});
   answer([]);
   await reading;
-  renewShown();
+  updateShown();
   expect(shown.items.map(({ name, isGone = false }) => [name, isGone])).toEqual([['Duck 2', false]]);
 });
 
 test('the lowest price is that of all offers, not of the latest alone', async () => {
   offers = [9, 8, 7, 2];
   await mkLoad();
-  await lookFor({ so: 'low' }, () => {});
+  await applyFilters({ so: 'low' }, () => {});
   expect(shown.items[0]?.name).toBe('Duck 2');
 });

@@ -2,7 +2,7 @@ import { tabPage } from '../../../core/page/tab-page.ts';
 import { TABS } from '../../../core/page/tabs.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -25,7 +25,7 @@ export function install() {
     picture: 'mall',
   };
   V3P.mkt = whenOpened(load);
-  ways.mkt = () => wayThere.mkGo();
+  entryActions.mkt = () => wayThere.mkGo();
   homePlaces.marketplace = showMarketTile;
   tabPage('market', load);
   globalThis.__mkPage = whenCalled(load, 'showPage');

@@ -1,4 +1,4 @@
-import { inCity } from '../../../panel/in-the-city.ts';
+import { showInCity } from '../../../panel/in-the-city.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -14,10 +14,11 @@ export function showSelling(host: HTMLElement) {
     const tile = el('button', 'cq');
     tile.type = 'button';
     tile.append(el('span', 'qi', icon), el('b', null, title), el('small', null, line));
-    tile.onclick = () => inCity(open);
+    tile.onclick = () => showInCity(open);
     tiles.append(tile);
   }
   part.append(el('h4', 'cqh', 'Sell something'), tiles);
-  if (V3P.builder) v3Btn(part, '✏️ Make something new', () => inCity(() => showScreen('builder')), 'ghost');
+  if (V3P.builder)
+    v3Btn(part, '✏️ Make something new', () => showInCity(() => showScreen('builder')), 'ghost');
   host.append(part);
 }

@@ -1,10 +1,10 @@
-import { marksOf, viewsChanged } from '../../../core/news/news.ts';
+import { versionsOf, viewsChanged } from '../../../core/news/news.ts';
 import { verified } from '../../../core/player.ts';
 import { sprLoad } from '../../../map/pictures/sprites.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { renewShown } from './choice.ts';
+import { updateShown } from './choice.ts';
 import { FOR_PLAYERS } from './invitation.ts';
 import { mkDetail } from './item-page.ts';
 import { listRead, MK, mkLoad, reloadList } from './list.ts';
@@ -27,12 +27,12 @@ export function drawOffers(host: HTMLElement) {
   host.classList.add('mk');
   view = { host, renew: fill(host) };
   void sprLoad();
-  marksOf(...MARKETS.flatMap(({ follows }) => follows ?? []));
-  void mkLoad(!MK.at || !isSure());
+  versionsOf(...MARKETS.flatMap(({ follows }) => follows ?? []));
+  void mkLoad(!MK.at || !isListFresh());
 }
 
 /** Whether the list is new enough to tell if the open offer is still for sale. */
-function isSure() {
+function isListFresh() {
   const id = openId();
   return !id || MK.sure === id || Boolean(find(id));
 }
@@ -41,7 +41,7 @@ function fill(host: HTMLElement) {
   const redraw = () => drawOffers(host);
   const id = openId();
   const item = id ? find(id) : undefined;
-  const isKnown = MK.L && isSure() && (MK.at || item || !id);
+  const isKnown = MK.L && isListFresh() && (MK.at || item || !id);
   if (!isKnown) {
     host.append(el('p', 'cnone', 'Opening the marketplace…'));
     return redraw;
@@ -80,7 +80,7 @@ function showUnreachable(host: HTMLElement, market: string) {
   host.append(box);
 }
 
-function isSeen() {
+function isVisible() {
   return Boolean(view?.host.isConnected && view.host.offsetParent) && !document.hidden;
 }
 
@@ -92,12 +92,12 @@ async function scheduleReload() {
   await new Promise((done) => setTimeout(done, MK.at + MIN_RELOAD_INTERVAL_MS - Date.now()));
   isWaiting = false;
   MK.at = 0;
-  if (isSeen()) void mkLoad();
+  if (isVisible()) void mkLoad();
 }
 
 export function install() {
   listRead.after('marketplace', () => {
-    renewShown();
+    updateShown();
     if (view?.host.isConnected) view.renew();
   });
   // The player may have put something up for sale, and expects to see it.
@@ -106,8 +106,8 @@ export function install() {
     MK.at = 0;
     MK.changes++;
   });
-  setInterval(() => isSeen() && mkLoad(), RELOAD_INTERVAL_MS);
+  setInterval(() => isVisible() && mkLoad(), RELOAD_INTERVAL_MS);
   viewsChanged.after('marketplace', (names) => {
-    if (isSeen() && MARKETS.some(({ follows = '' }) => names.has(follows))) void scheduleReload();
+    if (isVisible() && MARKETS.some(({ follows = '' }) => names.has(follows))) void scheduleReload();
   });
 }

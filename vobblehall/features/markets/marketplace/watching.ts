@@ -26,7 +26,7 @@ export async function mkWatch(item: MarketItem, button: HTMLButtonElement, show:
 /** Updates a heart. Cached cards need this after a press on the offer's page. */
 const hearts = new WeakMap<Element, () => void>();
 
-export function renewHeart(card: HTMLElement) {
+export function updateHeart(card: HTMLElement) {
   const heart = card.querySelector('.mkheart');
   if (heart) hearts.get(heart)?.();
 }

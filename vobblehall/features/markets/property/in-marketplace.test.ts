@@ -13,7 +13,7 @@ async function openMarket() {
 test('reloading the Marketplace also finds changes without news', async () => {
   vi.doMock('../../../core/news/news.ts', async (original) => ({
     ...(await original<object>()),
-    marksOf: () => 'as before',
+    versionsOf: () => 'as before',
   }));
   const { answers, market } = await openMarket();
   expect(await market?.read(false)).toEqual([]);

@@ -34,7 +34,7 @@ export async function v3SellPrompt(tile: PlotTile, button?: HTMLButtonElement) {
 }
 
 /** Tells what the seller has to pay back to partners, even if the sale brings no coins. */
-export function partnersBack(tile: PlotTile) {
+export function partnersShareText(tile: PlotTile) {
   const due = dueToPartners(tile);
   return due ? ` Its partners get ${coins(due)} back from you when it is sold.` : '';
 }
@@ -42,7 +42,7 @@ export function partnersBack(tile: PlotTile) {
 function askCoins(tile: PlotTile, hasWallet: boolean, range: Range) {
   return askNumber({
     title: `Price in city coins for this plot${tile.item ? ' and its building' : ''}?`,
-    text: `(Leave empty to sell for $KORL only.)\n${fairRange(range)} 5% of it goes to the city.${partnersBack(tile)}`,
+    text: `(Leave empty to sell for $KORL only.)\n${fairRange(range)} 5% of it goes to the city.${partnersShareText(tile)}`,
     ...range,
     empty: 0,
     yes: hasWallet ? 'Next' : 'Sell',

@@ -6,7 +6,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { paidFor } from '../../wallet/payments/paid-for.ts';
-import { besideStorage, openPart, withChosen } from './parts.ts';
+import { openPart, storageLinks, withChosen } from './parts.ts';
 import { pieceGrid } from './piece.ts';
 
 export const storage = cachedAnswer('storage', () => rpc('empire_storage', { p_handle: '' }), {
@@ -14,11 +14,11 @@ export const storage = cachedAnswer('storage', () => rpc('empire_storage', { p_h
 });
 
 /** Ids of the items that are selected for a trade. */
-export const toGive = new Set<number>();
+export const selectedItems = new Set<number>();
 
 export function install() {
   paidFor.after('storage', storage.changed);
-  onWho.after('storage', () => toGive.clear());
+  onWho.after('storage', () => selectedItems.clear());
 }
 
 export function screen(body: HTMLElement) {
@@ -30,13 +30,13 @@ function fill(body: HTMLElement, answer: Storage) {
   const free = items.filter((item) => item.free);
   const own = v3Box(body, `My storage · ${free.length} in storage, ${items.length} / ${max} owned`);
   // Deselects items that have been sold meanwhile.
-  for (const id of toGive) if (!free.some((item) => item.id === id)) toGive.delete(id);
+  for (const id of selectedItems) if (!free.some((item) => item.id === id)) selectedItems.delete(id);
   const canGive = withChosen.layers.length > 0;
   if (!items.length) own.append(el('p', null, NONE));
   else if (canGive) own.append(el('p', null, TO_GIVE));
-  if (items.length) pieceGrid(own, items, toGive, canGive ? toggle : undefined);
+  if (items.length) pieceGrid(own, items, selectedItems, canGive ? toggle : undefined);
   const row = el('div', 'crow');
-  besideStorage(row);
+  storageLinks(row);
   v3Btn(row, 'Sell at the Auction House', () => showScreen('auction'), 'ghost');
   v3Btn(row, 'Vault Shop', () => openPart('vault'), 'ghost');
   own.append(row);
@@ -48,6 +48,6 @@ const TO_GIVE =
   'Tap the items you want to give in a trade. Items standing in a room cannot be traded: take them out in your home first.';
 
 function toggle({ id }: StoredItem) {
-  if (!toGive.delete(id)) toGive.add(id);
+  if (!selectedItems.delete(id)) selectedItems.add(id);
   refreshScreen('storage');
 }

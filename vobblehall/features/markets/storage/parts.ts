@@ -22,7 +22,7 @@ const PARTS = [
 export const withChosen = slot((_body: HTMLElement, _storage: Storage) => {});
 
 /** Buttons to places where furniture can be used. Features add theirs. */
-export const besideStorage = slot((_row: HTMLElement) => {});
+export const storageLinks = slot((_row: HTMLElement) => {});
 
 /** The screen of each part. Parts without one are hidden. */
 export const storageParts: Partial<Record<Part, Screen>> = {};

@@ -10,7 +10,7 @@ import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
 import { playerField } from '../../players/social/player-field.ts';
 import { bidFor } from '../bids/bidding.ts';
-import { toGive } from '../storage/my-storage.ts';
+import { selectedItems } from '../storage/my-storage.ts';
 import { openPart } from '../storage/parts.ts';
 import { pieceGrid } from '../storage/piece.ts';
 import { itemTrades } from './item-trades.ts';
@@ -64,20 +64,20 @@ function showOther(box: HTMLElement, own: Storage, { handle, mine, items }: Stor
   });
   const chosen = (from: Storage['items'], ids: Set<number>) => from.filter(({ id }) => ids.has(id));
   box.append(
-    el('p', null, `You give: ${namesOf(chosen(own.items, toGive))}`),
+    el('p', null, `You give: ${namesOf(chosen(own.items, selectedItems))}`),
     el('p', null, `You get: ${namesOf(chosen(items, toGet))}`),
   );
   const row = el('div', 'crow');
   const send = v3Btn(row, 'Send trade offer', async (button) => {
-    const offer = { p_to: handle, p_give: [...toGive], p_want: [...toGet] };
+    const offer = { p_to: handle, p_give: [...selectedItems], p_want: [...toGet] };
     const message = `📦 Offer sent to ${handle}. It stays open for 3 days.`;
     if (!(await zezoAct('empire_trade_propose', offer, message, button))) return;
-    toGive.clear();
+    selectedItems.clear();
     toGet.clear();
     itemTrades.changed();
     if (openScreen() === 'storage') openPart('trade');
   });
-  send.disabled = !toGive.size;
+  send.disabled = !selectedItems.size;
   const [requested] = chosen(items, toGet);
   const bid = v3Btn(
     row,

@@ -1,5 +1,5 @@
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { openPart, storageParts, withChosen } from '../storage/parts.ts';
 
@@ -9,7 +9,7 @@ export function install() {
     whenOpened(() => import('./item-offer.ts')),
   );
   storageParts.trade = whenOpened(() => import('./item-trades-screen.ts'));
-  ways.itemtrades = () => {
+  entryActions.itemtrades = () => {
     openPart('trade');
     return true;
   };

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { keepSignIn } from '../../../core/player.ts';
+import { storeSignIn } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { whyNotTake } from './taking.ts';
 
@@ -9,7 +9,7 @@ const [bens, bensOther, third] = [shop(1, 10, '@ben'), shop(10, 10, '@ben'), sho
 
 /** At level 3, players can own land in two neighbourhoods. */
 test("trades respect the level's limit of neighbourhoods", () => {
-  keepSignIn({ at: '', rt: '', exp: 0, handle: '@Anna' });
+  storeSignIn({ at: '', rt: '', exp: 0, handle: '@Anna' });
   const map = Object.fromEntries(
     [near, far, bens, bensOther, third].map((tile) => [`${tile.x},${tile.y}`, tile]),
   );

@@ -13,19 +13,19 @@ import { itemOf, v3HoldLock } from '../../land/building-rules.ts';
  */
 export function whyNotTake(player: string, gives: Iterable<PlotTile>, gets: Iterable<PlotTile>) {
   const seeker = seekerOf(player);
-  const leaves = new Set([...gives].flatMap(landUnder).map(keyOf));
+  const leaves = new Set([...gives].flatMap(plotsUnder).map(keyOf));
   const remaining = seeker.own.filter((plot) => !leaves.has(keyOf(plot)));
   const chosen = [...gets];
   return (lot: PlotTile) => {
     const item = lot.item ? itemOf(lot.item) : null;
     if (item && seeker.level < item.lvl) return 'level_low';
     if (item && player.toLowerCase() === myKey() && v3HoldLock(item)) return 'holder_only';
-    const own = [...remaining, ...chosen.filter((each) => each !== lot).flatMap(landUnder)];
-    return whyNotTakeOver(landUnder(lot), { ...seeker, own });
+    const own = [...remaining, ...chosen.filter((each) => each !== lot).flatMap(plotsUnder)];
+    return whyNotTakeOver(plotsUnder(lot), { ...seeker, own });
   };
 }
 
-function landUnder(lot: PlotTile) {
+function plotsUnder(lot: PlotTile) {
   return plotsOf(lot, sizeOf(lot));
 }
 

@@ -20,7 +20,7 @@ import { el, updateText } from '../../../shared/elements.ts';
 import { reportInvalidNumber } from '../../../shared/number-input.ts';
 import { dueToPartners, itemOf } from '../../land/building-rules.ts';
 import { withEarnings } from '../../land/earnings.ts';
-import { wayIn } from '../../land/join.ts';
+import { signInAction } from '../../land/join.ts';
 import { plotIcon } from '../../land/plot-row.ts';
 import { placeOf } from '../property/listed.ts';
 import { lotName, lotsOf, plotsIn, showGoods } from './lots.ts';
@@ -41,7 +41,7 @@ interface Side {
 
 /** Opens the dialog for a new trade. `preselected` is a plot of the other player. */
 export function tradeWith(other: string, preselected?: Plot) {
-  if (!verified()) return toast('Sign in first', false, wayIn);
+  if (!verified()) return toast('Sign in first', false, signInAction);
   const dialog = el('dialog', 'trs');
   dialog.ariaLabel = `Trade with ${other}`;
   const content = el('div');

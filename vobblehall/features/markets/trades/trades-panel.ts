@@ -73,10 +73,10 @@ function lotText(plot: TradedPlot) {
   const tile = tileAt(x, y);
   const partners = shared ? ` · partners get ${shared}%` : '';
   // The building may have changed since an old trade.
-  return withEarnings(lotInShort(plot) + partners, tile?.item === code ? tile : null);
+  return withEarnings(shortLotText(plot) + partners, tile?.item === code ? tile : null);
 }
 
-function lotInShort([x, y, code]: TradedPlot) {
+function shortLotText([x, y, code]: TradedPlot) {
   return `${lotName(code)} (${placeOf({ x, y })})`;
 }
 
@@ -97,8 +97,8 @@ function addAnswers(row: HTMLElement, { id, mine, give_plots, give_coins, get_pl
       return sum + (tile ? dueToPartners(tile) : 0);
     }, 0);
     const partners = due ? ` Your partners get ${coins(due)} back from you.` : '';
-    const gives = `You give: ${sideText(get_plots, get_coins, lotInShort)}`;
-    const gets = `You get: ${sideText(give_plots, give_coins, lotInShort)}`;
+    const gives = `You give: ${sideText(get_plots, get_coins, shortLotText)}`;
+    const gets = `You get: ${sideText(give_plots, give_coins, shortLotText)}`;
     const question = {
       title: 'Accept this trade?',
       text: `${gives}\n${gets}\nEverything swaps right away.${tax}${partners}`,

@@ -15,7 +15,7 @@ import { BANK } from './account.ts';
 export async function build(plot: PlotTile, item: CatalogItem) {
   const { x, y } = plot;
   const site = { p_x: x, p_y: y, p_item: item.code };
-  const method = await askWay(item, plot);
+  const method = await askPayment(item, plot);
   const isHere = placeChecker();
   if (method === 'all') {
     if (await zezoAct('empire_build', site, builtMessage(item.name, item.cost))) celebrateHome(isHere());
@@ -35,7 +35,7 @@ function celebrateHome(isHere: boolean) {
 }
 
 /** Asks whether to pay the full price now. If not, asks whether to take a mortgage. */
-async function askWay(item: CatalogItem, plot: PlotTile) {
+async function askPayment(item: CatalogItem, plot: PlotTile) {
   const { name, cost } = item;
   const { now, weekly, weeks } = mortgage(cost);
   const atOnce = {

@@ -2,7 +2,7 @@ import { MAX_OWNED_SHARE } from '../../../../records/money/companies.ts';
 import { percent } from '../../../../records/text.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -20,7 +20,7 @@ export function install() {
   V3P.shares = whenOpened(() => import('./companies-screen.ts'));
   // The cards of the stadium and the airport link to their own shares.
   for (const code of ['ARENA', 'AIR'])
-    ways[`shares:${code}`] = () => {
+    entryActions[`shares:${code}`] = () => {
       ZEZO.coFocus = code;
       showScreen('shares');
       return true;

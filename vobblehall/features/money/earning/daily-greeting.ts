@@ -54,7 +54,7 @@ function isShown() {
   return (typeof stored === 'string' ? stored : stored[myKey()]) === dayOf(new Date());
 }
 
-function noteShown() {
+function markShown() {
   const stored = ls<string | Record<string, string>>(STORAGE_KEY, {});
   lss(STORAGE_KEY, { ...(typeof stored === 'object' && stored), [myKey()]: dayOf(new Date()) });
 }
@@ -76,7 +76,7 @@ export function greetWhenIdle(greeting: () => void) {
 /** Loads the reward for another greeting that includes it. The dialog then isn't shown. */
 export async function readDaily() {
   await earnLoad();
-  if (dailyWaits()) noteShown();
+  if (dailyWaits()) markShown();
 }
 
 /** Returns today's reward if it hasn't been taken. */
@@ -86,7 +86,7 @@ export function dailyWaits() {
 }
 
 export function offerDaily(daily: DailyReward) {
-  noteShown();
+  markShown();
   const dialog = el('dialog', 'cgreet');
   const title = el('h3', null, 'Daily login reward');
   dialog.ariaLabel = title.textContent;

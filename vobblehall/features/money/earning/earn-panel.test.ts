@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import type { Way } from '../../../core/message.ts';
+import type { MessageAction } from '../../../core/message.ts';
 import { openCity } from '../../../map/sync/city-for-tests.ts';
 
 afterEach(() => vi.unstubAllGlobals());
@@ -9,8 +9,11 @@ test.each([
   ['stay for what is collected on the spot', async () => {}, 0],
 ])('players who lack coins in a home or on the market’s page %s', async (_, act, times) => {
   const { ZEZO } = await openCity({ player: '@Anna' });
-  const inCity = vi.fn();
-  vi.doMock(import('../../../panel/in-the-city.ts'), async (original) => ({ ...(await original()), inCity }));
+  const showInCity = vi.fn();
+  vi.doMock(import('../../../panel/in-the-city.ts'), async (original) => ({
+    ...(await original()),
+    showInCity,
+  }));
   ZEZO.me = {} as never;
   vi.stubGlobal('navigator', {});
   vi.stubGlobal('location', { search: '' });
@@ -18,7 +21,7 @@ test.each([
   const home = { hidePopover: vi.fn(), matches: () => false };
   document.querySelectorAll = (() => [home]) as never;
   const { toast } = await import('../../../core/message.ts');
-  let way: Way | undefined;
+  let way: MessageAction | undefined;
   toast.wrap('test', () => (_text, _isNews, to) => {
     way = to;
   });
@@ -30,7 +33,7 @@ test.each([
   refuse('no_coins');
   way?.press();
   expect(home.hidePopover).toHaveBeenCalledTimes(times);
-  expect(inCity).toHaveBeenCalledTimes(times);
+  expect(showInCity).toHaveBeenCalledTimes(times);
 });
 
 /** Installs the advice for players who lack coins. */

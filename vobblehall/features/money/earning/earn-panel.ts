@@ -4,7 +4,7 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { solutions } from '../../../map/sync/refusing.ts';
 import { COINS, MOVES, quickestCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
-import { inCity } from '../../../panel/in-the-city.ts';
+import { showInCity } from '../../../panel/in-the-city.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -44,7 +44,7 @@ function coinsAtHand() {
     if (act(el('button')) instanceof Promise) return;
     // The move has opened something in the city, which a dialog or another page may cover.
     closeOverlays();
-    void inCity(() => {});
+    void showInCity(() => {});
   };
   // Only names the coins that the button collects.
   const waiting = COINS[way]?.waiting?.(me);

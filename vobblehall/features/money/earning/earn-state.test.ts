@@ -6,7 +6,7 @@ test('a reward that was just taken on another device is no longer offered', asyn
   const { answers } = await openCity({ player: '@anna', answers: { empire_earn: earn(false) } });
   let balanceMark = 'before';
   const news = await vi.importActual<object>('../../../core/news/news.ts');
-  vi.doMock('../../../core/news/news.ts', () => ({ ...news, marksOf: () => balanceMark }));
+  vi.doMock('../../../core/news/news.ts', () => ({ ...news, versionsOf: () => balanceMark }));
   const { earnLoad } = await import('./earn-state.ts');
   await earnLoad();
   answers.empire_earn = earn(true);

@@ -1,8 +1,8 @@
 import type { EarnState } from '../../../../records/money/earning.ts';
 import { rpc } from '../../../core/backend.ts';
-import { marksOf } from '../../../core/news/news.ts';
+import { versionsOf } from '../../../core/news/news.ts';
 import { onWho, verified } from '../../../core/player.ts';
-import type { Answer, Given, Name } from '../../../core/procedures.ts';
+import type { Answer, ArgumentsFor, Name } from '../../../core/procedures.ts';
 import { slot } from '../../../core/slot.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -23,7 +23,7 @@ export const earningLoaded = slot(() => {});
 
 const MAX_AGE_MS = 15_000;
 
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 let reading: Promise<EarnState | undefined> | undefined;
 
 /**
@@ -41,8 +41,8 @@ export async function earnLoad(force = false) {
 }
 
 async function read() {
-  const { isLatest } = newQuestion();
-  const purse = marksOf('purse');
+  const { isLatest } = newRequest();
+  const purse = versionsOf('purse');
   const answer = await rpc('empire_earn').catch(() => undefined);
   // Ignores answers that arrive out of order.
   if (!answer || !isLatest()) return answer;
@@ -52,13 +52,13 @@ async function read() {
 }
 
 export function isFresh() {
-  return EARN.d !== undefined && Date.now() - EARN.at < MAX_AGE_MS && EARN.purse === marksOf('purse');
+  return EARN.d !== undefined && Date.now() - EARN.at < MAX_AGE_MS && EARN.purse === versionsOf('purse');
 }
 
 /** Runs an action that pays coins, and updates the Earn screen. */
 export async function earnAct<N extends Name>(
   action: N,
-  args: Given<N>,
+  args: ArgumentsFor<N>,
   success: (answer: Answer<N>) => string,
   button?: HTMLButtonElement | null,
 ) {
@@ -75,7 +75,7 @@ export async function earnAct<N extends Name>(
 
 export function install() {
   onWho.after('earning', () => {
-    newQuestion();
+    newRequest();
     reading = undefined;
     Object.assign(EARN, { d: undefined, at: 0 });
   });

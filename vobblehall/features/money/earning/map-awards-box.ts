@@ -1,6 +1,6 @@
 import type { MapAwardRow, MapAwards } from '../../../../records/contests/map-awards.ts';
 import { MEDALS } from '../../../../records/contests/medals.ts';
-import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
+import { cachedReader, clearOnPlayerChange, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { avaEl } from '../../../core/identity/avatar.ts';
@@ -21,7 +21,7 @@ const news = { follows: ['purse'], maxAge: MAX_AGE_MS };
 const read = cachedReader(AWARDS, () => rpc('empire_map_awards_me'), MAX_AGE_MS, news);
 
 export function install() {
-  clearWithPlayer('map awards', AWARDS);
+  clearOnPlayerChange('map awards', AWARDS);
 }
 
 const MAPS = [

@@ -1,7 +1,7 @@
 import type { MapIncome, PayingMap } from '../../../../records/money/map-income.ts';
 import { incomeBonus } from '../../../../records/money/map-income.ts';
 import { percent } from '../../../../records/text.ts';
-import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
+import { cachedReader, clearOnPlayerChange, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { sfx } from '../../../core/sounds.ts';
@@ -22,7 +22,7 @@ const ask = cachedReader(INCOME, () => rpc('empire_tourism_me'), 15_000);
 let worth: number | undefined;
 
 export function install() {
-  clearWithPlayer('map income', INCOME);
+  clearOnPlayerChange('map income', INCOME);
 }
 
 const MAPS: readonly (readonly [map: PayingMap, icon: string, name: string, payers: string, way: string])[] =

@@ -3,7 +3,7 @@ import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 
 /** Other screens where players can earn, with a short description. */
-const WAYS = {
+const SCREENS = {
   nyse: ['Opening bell', 'Free coins every day'],
   missions: ['Daily missions', '3 new every day'],
   jobs: ['Jobs', 'Work a shift for a wage'],
@@ -14,8 +14,8 @@ const WAYS = {
   game: ['The Big Game', 'Bet on Bulls vs Bears'],
 };
 
-export function showMoreWays(part: HTMLElement) {
-  const tiles = Object.entries(WAYS).flatMap(([key, [title, line = '']]) => {
+export function showOtherSources(part: HTMLElement) {
+  const tiles = Object.entries(SCREENS).flatMap(([key, [title, line = '']]) => {
     const tile = V3P[key] && cgTile(key, undefined, title);
     if (!tile) return [];
     tile.title = line;

@@ -1,6 +1,6 @@
 import { MAX_SAVED, MIN_SAVED, savingsRates } from '../../../../records/money/savings.ts';
 import { rpc } from '../../../core/backend.ts';
-import type { Answer, Given, Name } from '../../../core/procedures.ts';
+import type { Answer, ArgumentsFor, Name } from '../../../core/procedures.ts';
 import { amountField, emptyAmount } from '../../../panel/amount-field.ts';
 import { cachedAnswer } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -37,7 +37,7 @@ export function screen(part: HTMLElement) {
 
 function act<N extends Name>(
   action: N,
-  args: Given<N>,
+  args: ArgumentsFor<N>,
   success: (answer: Answer<N>) => string,
   button: HTMLButtonElement,
 ) {

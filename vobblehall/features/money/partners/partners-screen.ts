@@ -2,7 +2,7 @@ import type { PartnerShare } from '../../../../records/money/partners.ts';
 import { MAX_BUSINESS_PARTNERS, MAX_SHARED_PERCENT } from '../../../../records/money/partners.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
-import type { Given, Name } from '../../../core/procedures.ts';
+import type { ArgumentsFor, Name } from '../../../core/procedures.ts';
 import type { Plot } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { cachedAnswer } from '../../../panel/answers.ts';
@@ -50,7 +50,12 @@ function show(body: HTMLElement, shares: PartnerShare[]) {
   v3Btn(body, '📦 Supply deals', () => showScreen('supply'), 'ghost');
 }
 
-async function act<N extends Name>(action: N, args: Given<N>, message: string, button: HTMLButtonElement) {
+async function act<N extends Name>(
+  action: N,
+  args: ArgumentsFor<N>,
+  message: string,
+  button: HTMLButtonElement,
+) {
   await zezoAct(action, args, message, button);
   PARTNERS.changed();
 }

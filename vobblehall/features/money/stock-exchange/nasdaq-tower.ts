@@ -1,4 +1,4 @@
-import { ways } from '../../../panel/menu/menu.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -15,7 +15,7 @@ export function install() {
   };
   V3P.nasdaq = whenOpened(() => import('./nasdaq-screen.ts'));
   for (const tab of Object.keys(TABS) as Tab[])
-    ways[`nasdaq:${tab}`] = () => {
+    entryActions[`nasdaq:${tab}`] = () => {
       NQ.tab = tab;
       showScreen('nasdaq');
       return true;

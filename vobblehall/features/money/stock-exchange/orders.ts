@@ -1,6 +1,6 @@
 import { MIN_TRADE, type Position, type StockPrice } from '../../../../records/money/stock-exchange.ts';
 import { zezoT } from '../../../core/language/language.ts';
-import type { Answer, Given, Name } from '../../../core/procedures.ts';
+import type { Answer, ArgumentsFor, Name } from '../../../core/procedures.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
@@ -85,7 +85,7 @@ function isFresh({ qty, free_at = '', fresh = 0 }: Position, part: number) {
 
 async function trade<N extends Name>(
   action: N,
-  args: Given<N>,
+  args: ArgumentsFor<N>,
   message: (answer: Answer<N>) => string,
   button: HTMLButtonElement,
 ) {

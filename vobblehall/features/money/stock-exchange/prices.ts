@@ -21,7 +21,7 @@ const REFRESH_MS = 60_000;
 let cached: StocksInfo | undefined;
 let failure = '';
 let askedAt = 0;
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 let timer = 0;
 
 export function install() {
@@ -31,7 +31,7 @@ export function install() {
     hold_15: 'Hold a fresh buy for at least 15 minutes before you sell.',
   });
   onWho.after('exchange', () => {
-    newQuestion();
+    newRequest();
     cached = undefined;
     askedAt = 0;
   });
@@ -52,7 +52,7 @@ export function forgetPrices() {
 
 async function read() {
   askedAt = Date.now();
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   try {
     const answer = await rpc('empire_stocks_info');
     // Ignores answers that arrive out of order.

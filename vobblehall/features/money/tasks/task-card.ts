@@ -35,12 +35,12 @@ function showTask(task: ZezoTask, { x, y }: Plot) {
   const facts = el('p', null, `Reward: +${coins(rewardOf(task))} · takes ${secs} seconds`);
   card.append(header, el('p', null, text), facts);
   const row = buttonRow(card);
-  if (state === 'active') showWay(row, task);
+  if (state === 'active') showProgress(row, task);
   else v3Btn(row, '▶ Start task', (button) => startTask(task, button));
   v3Btn(row, 'All tasks', () => showScreen('earn'), 'ghost');
 }
 
-function showWay(row: HTMLElement, task: ZezoTask) {
+function showProgress(row: HTMLElement, task: ZezoTask) {
   const button = v3Btn(row, '✅ Finish', (pressed) => finishTask(task, pressed), 'coin');
   countDown(button, task, (seconds) => {
     button.disabled = seconds > 0;

@@ -63,7 +63,7 @@ export function install() {
 
 export function earnOver(surface: Surface, { seconds }: View) {
   const rides = tasksOnMap().filter(({ bx }) => bx !== undefined);
-  for (const task of rides) drawWay(surface, task, seconds);
+  for (const task of rides) drawRoute(surface, task, seconds);
   for (const task of rides) if (task.state === 'active') drawVehicle(surface, task);
   for (const [index, pin] of pinsNow().entries()) earnPin(surface, pin, seconds + index / 2);
 }
@@ -87,14 +87,14 @@ function isHit({ x, y, size }: Pin, px: number, py: number) {
   return Math.hypot(px - foot.x, py - foot.y + HEAD_HEIGHT * scale) < (RADIUS + 4) * scale;
 }
 
-function wayOf(task: ZezoTask) {
+function routeOf(task: ZezoTask) {
   const path = paths.get(task) ?? earnPath(task);
   paths.set(task, path);
   return path;
 }
 
 /** Highlights the ride that is running or selected. */
-function drawWay(surface: Surface, task: ZezoTask, seconds: number) {
+function drawRoute(surface: Surface, task: ZezoTask, seconds: number) {
   const isFollowed = task.state === 'active' || task.idx === EARN.hi;
   const thick = 1 / Math.max(0.25, ZEZO.zoom);
   surface.save();
@@ -103,7 +103,7 @@ function drawWay(surface: Surface, task: ZezoTask, seconds: number) {
   surface.setLineDash([7 * thick, 6 * thick]);
   surface.lineDashOffset = -22 * thick * seconds;
   const path = new Path2D();
-  for (const { x, y } of wayOf(task)) path.lineTo(...GP(x, y));
+  for (const { x, y } of routeOf(task)) path.lineTo(...GP(x, y));
   surface.strokeStyle = 'rgba(0,0,0,.35)';
   surface.lineWidth = 5 * thick;
   surface.stroke(path);
@@ -114,7 +114,7 @@ function drawWay(surface: Surface, task: ZezoTask, seconds: number) {
 }
 
 function drawVehicle(surface: Surface, task: ZezoTask) {
-  const path = wayOf(task);
+  const path = routeOf(task);
   const share = progressOf(task);
   const at = earnAlong(path, share);
   const [from, to] = [earnAlong(path, Math.max(0, share - 0.01)), earnAlong(path, Math.min(1, share + 0.01))];

@@ -1,6 +1,6 @@
 import type { EarnState } from '../../../../records/money/earning.ts';
 import { taskRules, type ZezoTask } from '../../../../records/money/tasks.ts';
-import { toTheCity, zezoDraw } from '../../../map/showing.ts';
+import { returnToCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cv, zezoFocus } from '../../../map/view/camera.ts';
 import { GP } from '../../../map/view/projection.ts';
@@ -45,7 +45,7 @@ function rowOf(task: ZezoTask, whyNot: string | false) {
     return row;
   }
   v3Btn(buttons, 'Show', () => look(task), 'ghost');
-  if (state === 'active') showWay(details, buttons, task);
+  if (state === 'active') showProgress(details, buttons, task);
   else {
     const start = async (button: HTMLButtonElement) => {
       const isHere = placeChecker();
@@ -56,7 +56,7 @@ function rowOf(task: ZezoTask, whyNot: string | false) {
   return row;
 }
 
-function showWay(details: HTMLElement, buttons: HTMLElement, task: ZezoTask) {
+function showProgress(details: HTMLElement, buttons: HTMLElement, task: ZezoTask) {
   const bar = el('div', 'cbar');
   const done = el('i');
   bar.append(done);
@@ -72,7 +72,7 @@ function showWay(details: HTMLElement, buttons: HTMLElement, task: ZezoTask) {
 /** Shows a task on the map, zoomed out to fit the whole ride. */
 function look({ idx, ax, ay, bx = ax, by = ay }: ZezoTask) {
   EARN.hi = idx;
-  toTheCity();
+  returnToCity();
   closePanel();
   const [[left, top], [right, bottom]] = [GP(ax, ay), GP(bx, by)];
   const { clientWidth: width = 0, clientHeight: height = 0 } = cv() ?? {};

@@ -1,5 +1,5 @@
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { followPart } from '../../../panel/scrolling/in-sight.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -14,7 +14,7 @@ export function install() {
     whenOpened(() => import('./partners-panel.ts')),
   );
   // A notice links to this part, which is far down on the screen.
-  ways['hood:partners'] = () => {
+  entryActions['hood:partners'] = () => {
     showScreen('hood');
     followPart('.cbuilders');
     return true;

@@ -6,8 +6,8 @@ afterEach(() => vi.unstubAllGlobals());
 test('a new build partner can build at once', async () => {
   const empty = { partners: [], of: [], near: [] };
   const { answers } = await openCity({ player: '@ben', answers: { empire_partner_list: empty } });
-  const { viewsChanged, noteMark } = await import('../../../core/news/news.ts');
-  noteMark('mail', 'nothing new');
+  const { viewsChanged, recordVersion } = await import('../../../core/news/news.ts');
+  recordVersion('mail', 'nothing new');
   const { install, PT, readPartners } = await import('./partners.ts');
   install();
   await readPartners();

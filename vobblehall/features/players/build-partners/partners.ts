@@ -12,12 +12,12 @@ const empty: BuildPartners = { partners: [], of: [], near: [] };
 /** The player's build partners. Set `at` to 0 to reload them. */
 export const PT = { ...empty, at: 0 };
 
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 /** Reloads the partners, at most every 30 seconds. Returns whether they have changed. */
 export async function readPartners() {
   if (!verified() || Date.now() - PT.at < MAX_AGE_MS) return false;
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   PT.at = Date.now();
   const before = JSON.stringify([PT.partners, PT.of, PT.near]);
   const answer = await rpc('empire_partner_list').catch(() => null);
@@ -42,7 +42,7 @@ export async function setPartner(handle: string, isOn: boolean, button: HTMLButt
 }
 
 function forgetPartners() {
-  newQuestion();
+  newRequest();
   Object.assign(PT, empty, { at: 0 });
 }
 

@@ -83,10 +83,10 @@ async function save(form: Form<AvatarLook>, button: HTMLButtonElement) {
 }
 
 function lookOf({ look }: Pick<MeRecord, 'look'>): AvatarLook {
-  return { ...firstLook(), ...look };
+  return { ...defaultLook(), ...look };
 }
 
-function firstLook(): AvatarLook {
+function defaultLook(): AvatarLook {
   const { hairc, topc, legsc, shoec } = LOOK;
   const colours = { hairc: hairc[0], topc: topc[0], legsc: legsc[0], shoec: shoec[0] };
   return { skin: 1, hair: 1, top: 0, legs: 0, acc: 0, ...colours };

@@ -2,7 +2,7 @@ import type { Avatar, AvatarRow } from '../../../../records/town.ts';
 import { get } from '../../../core/backend.ts';
 import { part } from '../../../core/parts.ts';
 import { handle, verified } from '../../../core/player.ts';
-import { withOwn } from '../../../core/with-own.ts';
+import { withOwnRows } from '../../../core/with-own.ts';
 import { drawCached } from '../../../map/pictures/cached-sprites.ts';
 import { areSpritesNear, SPR } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
@@ -39,7 +39,7 @@ const MAX_ROWS = 1000;
 async function readAvatars() {
   const all = await get<AvatarRow[]>('empire_avatars?select=*');
   const own = verified() && all.length >= MAX_ROWS ? [handle() ?? ''] : [];
-  return byHandle(await withOwn('empire_avatars', 'handle', all, own));
+  return byHandle(await withOwnRows('empire_avatars', 'handle', all, own));
 }
 
 function byHandle(avatars: AvatarRow[]) {

@@ -6,7 +6,7 @@ const BATCH_DELAY_MS = 50;
 
 /** Handles in lower case. */
 const requested = new Set<string>();
-const without = new Set<string>();
+const withoutAccount = new Set<string>();
 let names: string[] = [];
 
 /** Whether a player is known to have no picture on X. Calls `onAnswer` when the answer arrives. */
@@ -17,7 +17,7 @@ export function isNotOnX(handle: string, onAnswer: () => void) {
     requested.add(name);
     names.push(name);
   }
-  return without.has(name);
+  return withoutAccount.has(name);
 }
 
 async function ask() {
@@ -30,7 +30,7 @@ async function ask() {
       residents(),
     ]);
     const others = handles.filter((name) => neighbours.has(name));
-    for (const name of [...rows.map((row) => row.handle_key), ...others]) without.add(name);
+    for (const name of [...rows.map((row) => row.handle_key), ...others]) withoutAccount.add(name);
   } catch (failure) {
     // The next call asks for them again.
     for (const name of handles) requested.delete(name);

@@ -98,7 +98,7 @@ test('a message that arrives while the inbox is being read stays unread', async 
   vi.doMock('../../../core/page/tabs.ts', () => ({ curTab: 'zezo' }));
   let mark = 'before';
   const news = await vi.importActual<object>('../../../core/news/news.ts');
-  vi.doMock('../../../core/news/news.ts', () => ({ ...news, marksOf: () => mark }));
+  vi.doMock('../../../core/news/news.ts', () => ({ ...news, versionsOf: () => mark }));
   const { v5InboxPoll } = await import('./inbox-news.ts');
   const polls = [v5InboxPoll()];
   mark = 'after';

@@ -1,14 +1,14 @@
 import type { Gift, Inbox } from '../../../../records/players/profiles.ts';
 import { once } from '../../../core/backend.ts';
 import { zezoT } from '../../../core/language/language.ts';
-import { marksOf, viewsChanged } from '../../../core/news/news.ts';
+import { versionsOf, viewsChanged } from '../../../core/news/news.ts';
 import { zezoNotify } from '../../../core/notices.ts';
 import { curTab, tab } from '../../../core/page/tabs.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
-import { inTheCity } from '../../../panel/in-the-city.ts';
+import { openInCity } from '../../../panel/in-the-city.ts';
 import { openScreen } from '../../../panel/screens.ts';
 import { pts } from '../../../shared/format.ts';
 import { settings } from '../../../shared/settings.ts';
@@ -43,7 +43,7 @@ export function readInbox() {
 
 /** The server sends gifts and notices only once. After a lost answer, `once` requests the same one again. */
 async function read() {
-  const mark = marksOf('mail');
+  const mark = versionsOf('mail');
   const inbox = await once('empire_inbox');
   requestedMark = mark;
   const oneTime = { gifts: [], notices: [] };
@@ -76,7 +76,7 @@ function wordsFor(gifts: Gift[]) {
 export async function v5InboxPoll() {
   if (!verified() || curTab !== 'zezo' || (document.hidden && !settings().nSys)) return;
   const before = ZEZO.inbox;
-  const mark = marksOf('mail');
+  const mark = versionsOf('mail');
   if (mark && mark === notifiedMark) return;
   const now = await readInbox().catch(() => undefined);
   if (now) notifiedMark = requestedMark;
@@ -90,7 +90,7 @@ export async function v5InboxPoll() {
     zezoNotify('nMsg', `💬 ${zezoT('New message: open Messages')}`, 0, toMessages);
 }
 
-const toMessages = { text: 'See it', press: () => inTheCity('social') };
+const toMessages = { text: 'See it', press: () => openInCity('social') };
 
 /** Returns the player whose messages are open, as new ones appear there anyway. */
 function openChatPartner() {

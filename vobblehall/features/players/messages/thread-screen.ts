@@ -1,14 +1,14 @@
 import { MAX_LENGTHS, type Thread } from '../../../../records/players/profiles.ts';
 import { DAY } from '../../../../records/time.ts';
 import { once, rpc } from '../../../core/backend.ts';
-import { marksOf, viewsChanged } from '../../../core/news/news.ts';
+import { versionsOf, viewsChanged } from '../../../core/news/news.ts';
 import { onWho } from '../../../core/player.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
-import { v3Btn, wayBack } from '../../../panel/kit.ts';
+import { backButton, v3Btn } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { answersAtEnd, isAtEnd, scrollToEnd } from '../../../panel/scrolling/in-sight.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -35,7 +35,7 @@ let timer: ReturnType<typeof setInterval> | undefined;
 /** The list on the screen, and the mark of the mail when it was loaded. */
 let shownList: HTMLElement | undefined;
 let loadedMark: string | undefined;
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 export function screen(body: HTMLElement) {
   const { chatWith: other } = ZEZO;
@@ -46,7 +46,7 @@ export function screen(body: HTMLElement) {
   if (cached.key !== other) cached = { key: other };
   const isBlocked = Boolean(cached.thread?.blocked);
   const head = el('header', 'ctalk');
-  wayBack(head, 'Messages', 'social');
+  backButton(head, 'Messages', 'social');
   const name = el('b', 'partner', `💬 ${other}`);
   name.translate = false;
   head.append(name);
@@ -62,7 +62,7 @@ export function screen(body: HTMLElement) {
 
 function readNews() {
   if (!shownList?.isConnected || openScreen() !== 'chat') return clearInterval(timer);
-  const mark = marksOf('mail');
+  const mark = versionsOf('mail');
   if (!document.hidden && !(mark && mark === loadedMark)) void read();
 }
 
@@ -76,8 +76,8 @@ export function install() {
 /** Reloads the messages, and keeps the last ones after a failure. */
 async function read() {
   const { key } = cached;
-  const { isLatest, isNews } = newQuestion();
-  const mark = marksOf('mail');
+  const { isLatest, isNews } = newRequest();
+  const mark = versionsOf('mail');
   const now = await rpc('empire_thread', { p_handle: key }).then(
     (thread) => ({ thread, failure: '' }),
     (error) => ({ thread: cached.thread, failure: cErr(error) }),

@@ -7,7 +7,7 @@ import { IH } from '../../../map/shapes/bulk.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { GP } from '../../../map/view/projection.ts';
-import { isSeen, type View } from '../../../map/view/view.ts';
+import { isVisible, type View } from '../../../map/view/view.ts';
 import { PLACES } from '../../land/landmarks/registry.ts';
 
 /** The zoom from which the signs are shown. */
@@ -48,7 +48,7 @@ function nameSpot(surface: Surface, view: View, spot: MeetingPoint) {
   if (ZEZO.nolab || view.zoom < MIN_ZOOM) return;
   const { x: column, y: row } = spot.stands ?? spot;
   const [x, y] = GP(column, row);
-  if (!isSeen(view, x, y)) return;
+  if (!isVisible(view, x, y)) return;
   const height = Math.max(MIN_HEIGHT, (IH.get(tileAt(column, row)?.item ?? '') ?? 0) + 8);
   const text = `${spot.icon} ${zezoT(spot.name).toUpperCase()}`;
   const lift = 2 * Math.sin(1.5 * view.seconds + column);

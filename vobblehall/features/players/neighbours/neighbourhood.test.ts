@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import { CITY_ACCOUNT, type PlotTile } from '../../../../records/city.ts';
-import { keepSignIn } from '../../../core/player.ts';
+import { storeSignIn } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { areaName, hood } from './neighbourhood.ts';
 
 test("neighbours own land near the player's, but not at the beach, and aren't the city", () => {
-  keepSignIn({ at: '', rt: '', exp: 0, handle: '@Anna' });
+  storeSignIn({ at: '', rt: '', exp: 0, handle: '@Anna' });
   const tiles: [x: number, y: number, handle: string, item?: string][] = [
     [49, 1, '@anna', 'house'],
     [20, 4, '@anna'],

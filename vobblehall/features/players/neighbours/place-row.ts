@@ -1,6 +1,6 @@
 import { el } from '../../../shared/elements.ts';
 
-interface Place {
+interface PlaceInfo {
   icon: string;
   name: string;
   line: string;
@@ -8,7 +8,7 @@ interface Place {
   way: string;
 }
 
-export function placeRow({ icon, name, line, way }: Place, go: () => unknown) {
+export function placeRow({ icon, name, line, way }: PlaceInfo, go: () => unknown) {
   const row = el('button');
   row.type = 'button';
   row.append(

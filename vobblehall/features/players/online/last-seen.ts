@@ -34,7 +34,7 @@ export function lastHere() {
   return at && elsewhere > at + SAME_VISIT_MS ? elsewhere : at;
 }
 
-export function keepLastSeen() {
+export function storeLastSeen() {
   if (ZEZO.me) lss(STORAGE_KEY, { ...all(), [myKey()]: { at: cityNow(), near: nearMine() } });
 }
 

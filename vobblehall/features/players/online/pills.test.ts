@@ -9,7 +9,7 @@ test('a VIP who is online has a gold name with a crown', async () => {
   const signs: Label[] = [];
   const putSign = (_surface: unknown, sign: Label) => signs.push(sign);
   vi.doMock('../../../map/labels/labels.ts', () => ({ drawLabel: putSign }));
-  vi.doMock('../../../map/view/view.ts', () => ({ isSeen: () => true }));
+  vi.doMock('../../../map/view/view.ts', () => ({ isVisible: () => true }));
   const { UPRIGHT } = await import('../../../map/frame/layers.ts');
   const { vipLoad } = await import('../../wallet/vip/vips.ts');
   const { ON, onlineRead } = await import('../social/who-is-online.ts');

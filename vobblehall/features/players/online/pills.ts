@@ -5,7 +5,7 @@ import { friendship, heightOf, nameStyle, signOf } from '../../../map/labels/own
 import { ZEZO } from '../../../map/state.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
 import { GP } from '../../../map/view/projection.ts';
-import { isSeen } from '../../../map/view/view.ts';
+import { isVisible } from '../../../map/view/view.ts';
 import { homeOf } from '../../land/homes.ts';
 import { onlineRead, othersAbout } from '../social/who-is-online.ts';
 
@@ -34,7 +34,7 @@ export function install() {
       if (!home) continue;
       const back = (sizeOf(home) - 1) / 2;
       const [x, y] = GP(home.x - back, home.y - back);
-      if (!isSeen(view, x, y)) continue;
+      if (!isVisible(view, x, y)) continue;
       const lift = 1.5 * Math.sin(2 * view.seconds + home.x);
       const font = '800 10px "DM Sans", sans-serif';
       drawLabel(surface, { ...signOf(home), font, ...colours, plot: home }, x, y - heightOf(home), lift);

@@ -11,7 +11,7 @@ import { greetWhenIdle, readDaily } from '../../money/earning/daily-greeting.ts'
 import { readInbox } from '../messages/inbox-news.ts';
 import { announceNotices } from '../notices.ts';
 import { readOnline } from '../social/who-is-online.ts';
-import { keepLastSeen, lastHere, lastSeen } from './last-seen.ts';
+import { lastHere, lastSeen, storeLastSeen } from './last-seen.ts';
 
 const MIN_ABSENCE_MS = 2 * HOUR;
 /** Milliseconds to wait for the inbox and the players online. The greeting works without them. */
@@ -41,7 +41,7 @@ export function install() {
     if (!wasAway()) {
       markGreeted('rent');
       // A hidden page may reload the city, too, such as for a notice.
-      if (!document.hidden) keepLastSeen();
+      if (!document.hidden) storeLastSeen();
       return;
     }
     isWaiting = true;
@@ -56,12 +56,12 @@ export function install() {
       if (wasAway()) card.loaded?.greet(gained);
       // The page may stay open until the next absence.
       gained = 0;
-      keepLastSeen();
+      storeLastSeen();
       markGreeted('rent');
     });
   });
   const leave = () => {
-    if (document.hidden && !isWaiting) keepLastSeen();
+    if (document.hidden && !isWaiting) storeLastSeen();
   };
   document.addEventListener('visibilitychange', leave);
 }

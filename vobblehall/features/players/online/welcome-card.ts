@@ -12,7 +12,7 @@ import { dailyWaits, offerDaily } from '../../money/earning/daily-greeting.ts';
 import { claimDaily } from '../../money/earning/daily-reward.ts';
 import { newsSince, noticeButton } from '../notices.ts';
 import { countOnline } from '../social/who-is-online.ts';
-import { keepLastSeen, lastHere, lastSeen, newNearby } from './last-seen.ts';
+import { lastHere, lastSeen, newNearby, storeLastSeen } from './last-seen.ts';
 import { showWhoIsOnline } from './online-list.ts';
 
 /** The number of notices on the card. Home shows the others. */
@@ -63,7 +63,7 @@ export function greet(gained: number) {
   dialog.append(row);
   showUninvited(dialog);
   // The card may have been open for hours.
-  dialog.addEventListener('close', keepLastSeen);
+  dialog.addEventListener('close', storeLastSeen);
 }
 
 /**

@@ -1,6 +1,6 @@
 import type { ChatMessage } from '../../../../records/players/chat.ts';
 import { rpc } from '../../../core/backend.ts';
-import { marksOf } from '../../../core/news/news.ts';
+import { versionsOf } from '../../../core/news/news.ts';
 import { zezoNotify } from '../../../core/notices.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { whenCalled } from '../../../core/parts.ts';
@@ -33,7 +33,7 @@ export async function mapFeed() {
   if (document.hidden || curTab !== 'zezo' || !document.querySelector('.cmapw')) return;
   if (MF.w !== ZEZO.world) Object.assign(MF, { w: ZEZO.world, last: 0, mark: undefined });
   const { w, last } = MF;
-  const mark = marksOf(`talk:${mapChannel()}`);
+  const mark = versionsOf(`talk:${mapChannel()}`);
   if (mark && mark === MF.mark) return;
   const args = { p_channel: mapChannel(), p_after: last };
   const news = await rpc('empire_chat_list', args).catch(() => null);

@@ -81,13 +81,13 @@ function showStats(card: HTMLElement, { value, plots, island, ach, limited, bets
   card.append(stats);
 }
 
-interface Thing {
+interface OwnedItem {
   icon: string;
   name: string;
   count: number;
 }
 
-function showItems(body: HTMLElement, title: string, items: Thing[]) {
+function showItems(body: HTMLElement, title: string, items: OwnedItem[]) {
   if (!items.length) return;
   const list = el('ul', 'cowned');
   for (const { icon, name, count } of items) {

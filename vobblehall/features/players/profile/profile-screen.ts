@@ -16,7 +16,7 @@ import { editProfile } from './editor.ts';
 import { v7Gifts } from './gifts.ts';
 import { moreOnProfile } from './more.ts';
 
-interface Known {
+interface CachedProfile {
   key: string;
   at: number;
   profile?: PlayerProfile | null;
@@ -31,7 +31,7 @@ interface Known {
 const MAX_AGE_MS = 2000;
 
 /** The last answer, shown at once when the panel is rebuilt. */
-let cached: Known = { key: '', at: 0 };
+let cached: CachedProfile = { key: '', at: 0 };
 
 /** Shows the player in `ZEZO.profileOf`, or the player's own profile. */
 export function screen(body: HTMLElement) {

@@ -4,8 +4,8 @@ import { curTab, go } from '../../../core/page/tabs.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { inCity } from '../../../panel/in-the-city.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { showInCity } from '../../../panel/in-the-city.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { openPanel } from '../../../panel/phone-panel.ts';
 import { V3P } from '../../../panel/screens.ts';
@@ -24,7 +24,7 @@ export function install() {
   };
   V3P.profile = whenOpened(() => import('./profile-screen.ts'), 'soon');
   // The menu opens the player's own profile.
-  ways.profile = () => {
+  entryActions.profile = () => {
     ZEZO.profileOf = '';
     return false;
   };
@@ -34,7 +34,7 @@ export function install() {
   });
   showProfile.after('profile', (handle, quiet) => {
     if (quiet) return;
-    if (curTab !== 'zezo') return inCity(() => v5ShowProfile(handle));
+    if (curTab !== 'zezo') return showInCity(() => v5ShowProfile(handle));
     go('zezo');
     v5ShowProfile(handle);
   });

@@ -18,7 +18,7 @@ interface Goods {
 
 let cached: Goods = {};
 let askedAt = 0;
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 /** Returns the last answer. Reloads an old one, and rebuilds the Shop after a change. */
 export function shopGoods() {
@@ -29,7 +29,7 @@ export function shopGoods() {
 /** Reloads everything, and keeps what can't be read. */
 export async function readShop() {
   askedAt = Date.now();
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   const [worlds, look] = await Promise.all([
     xLoad(true).catch(() => cached.worlds),
     verified() ? rpc('empire_look_me').catch(() => cached.look) : null,
@@ -46,7 +46,7 @@ export async function readShop() {
 export function keepGoodsUpToDate() {
   paidFor.after('Shop', readShop);
   onWho.after('Shop', () => {
-    newQuestion();
+    newRequest();
     cached = {};
     askedAt = 0;
   });

@@ -5,11 +5,11 @@ import { pts } from '../../../shared/format.ts';
 import { tlwdBox } from '../../wallet/wallet-discount.ts';
 
 /** Shows the ways to pay, and the discounts. */
-export function showWaysToPay(body: HTMLElement) {
+export function showPaymentOptions(body: HTMLElement) {
   const options = el('p', 'cways');
   options.append(
-    wayToPay('💎 ', '$KORL', ' 5% cheaper · 🔥 50% burned'),
-    wayToPay('🔺 ', 'AVAX or any token', ' · to the treasury'),
+    paymentOption('💎 ', '$KORL', ' 5% cheaper · 🔥 50% burned'),
+    paymentOption('🔺 ', 'AVAX or any token', ' · to the treasury'),
   );
   body.append(options);
   tlwdBox(body);
@@ -21,7 +21,7 @@ export function aboutPrices(body: HTMLElement) {
   showKorlFold(body);
 }
 
-function wayToPay(icon: string, coin: string, text: string) {
+function paymentOption(icon: string, coin: string, text: string) {
   const option = el('span', null, icon);
   option.append(el('b', null, coin), text);
   return option;

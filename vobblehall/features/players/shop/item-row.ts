@@ -5,14 +5,14 @@ import { coins } from '../../../panel/coins.ts';
 import { disableFor } from '../../../panel/disabled-button.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { inKorl, ownKorl } from '../../../panel/korl-price.ts';
+import { discountedKorl, inKorl } from '../../../panel/korl-price.ts';
 import { el } from '../../../shared/elements.ts';
 import { usd } from '../../../shared/format.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { mayPayKorl } from '../../wallet/wallet-here.ts';
 import { xAdds, xHave, xPct } from './korl-goods.ts';
 
-interface Way {
+interface PurchaseOptions {
   /** The lot that it is bought for. */
   listing?: number;
   /** A step before the payment, such as choosing a lot. */
@@ -27,7 +27,7 @@ export function whyNoMore(item: XCatalogItem) {
   return supply !== null && sold >= supply && 'sold_out';
 }
 
-export function xItemRow(body: HTMLElement, item: XCatalogItem, { listing, choose }: Way = {}) {
+export function xItemRow(body: HTMLElement, item: XCatalogItem, { listing, choose }: PurchaseOptions = {}) {
   const { code, kind, icon, name, about } = item;
   const row = el('section', 'cbox xit');
   const text = el('div');
@@ -92,7 +92,7 @@ export function priceOf({ korl }: XCatalogItem) {
 
 /** Shows the price in dollars, for players who don't know $KORL. */
 export function dollarsOf({ korl, usd: dollars }: XCatalogItem) {
-  return el('small', null, dollars && `about ${usd((dollars / korl) * ownKorl(korl))}`);
+  return el('small', null, dollars && `about ${usd((dollars / korl) * discountedKorl(korl))}`);
 }
 
 /** After the payment, the player also wears what can be worn. */

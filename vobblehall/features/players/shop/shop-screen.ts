@@ -7,7 +7,7 @@ import { el } from '../../../shared/elements.ts';
 import { showBoosts } from './boosts.ts';
 import { showFun } from './fun.ts';
 import { keepGoodsUpToDate, readShop, shopGoods } from './goods.ts';
-import { aboutPrices, showWaysToPay } from './how-to-pay.ts';
+import { aboutPrices, showPaymentOptions } from './how-to-pay.ts';
 import { showStyles } from './style.ts';
 
 declare module '../../../map/state.ts' {
@@ -40,7 +40,7 @@ const SHOPS = [
 export function screen(body: HTMLElement) {
   const open = ZEZO.shopTab ?? 'boost';
   headOf(body, '🛍️ Shop', 'Make your empire stronger and your name stand out');
-  showWaysToPay(body);
+  showPaymentOptions(body);
   partsBar(body, 'Shop', PARTS, open, (part) => {
     ZEZO.shopTab = part;
     refreshScreen('store');

@@ -1,4 +1,4 @@
-import { clearWithPlayer } from '../../../core/answer-cache.ts';
+import { clearOnPlayerChange } from '../../../core/answer-cache.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
@@ -7,7 +7,7 @@ import { paidFor, tooLate } from '../../wallet/payments/paid-for.ts';
 import { XM, xLoad } from './korl-goods.ts';
 
 export function install() {
-  clearWithPlayer('goods for $KORL', XM);
+  clearOnPlayerChange('goods for $KORL', XM);
   paidFor.after('goods for $KORL', () => XM.d && xLoad(true));
   CG_IT.store = {
     icon: '🛍️',

@@ -1,7 +1,7 @@
 import type { ChatChannel, ChatMessage } from '../../../../records/players/chat.ts';
 import { MAX_CHAT_LENGTH } from '../../../../records/players/chat.ts';
 import { rpc } from '../../../core/backend.ts';
-import { marksOf } from '../../../core/news/news.ts';
+import { versionsOf } from '../../../core/news/news.ts';
 import { verified } from '../../../core/player.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { worldNow } from '../../../map/worlds.ts';
@@ -70,7 +70,7 @@ export function chatPanel(body: HTMLElement, head: HTMLElement) {
 /** Loads new messages, unless the marks show that there are none. */
 export function loadNews() {
   if (document.hidden) return;
-  const marks = marksOf(`talk:${SX.ch}`, 'online');
+  const marks = versionsOf(`talk:${SX.ch}`, 'online');
   if (marks && marks === SX.marks && SX.box?.isConnected) show(SX.box);
   else void load();
 }
@@ -91,7 +91,7 @@ async function load(all = false) {
   if (!box?.isConnected) return clearInterval(SX.iv);
   const lastId = SX.last;
   const p_after = all ? 0 : lastId;
-  const marks = marksOf(`talk:${ch}`, 'online');
+  const marks = versionsOf(`talk:${ch}`, 'online');
   const news = await rpc('empire_chat_list', { p_channel: ch, p_after }).catch(() => null);
   if (SX.box !== box || !box.isConnected || SX.ch !== ch) return;
   SX.hasFailed = !news;

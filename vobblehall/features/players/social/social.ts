@@ -1,6 +1,6 @@
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -19,7 +19,7 @@ export function install() {
     groups: { me: 70 },
   };
   V3P.soc = whenOpened(() => import('./social-screen.ts'));
-  ways['soc:chat'] = () => {
+  entryActions['soc:chat'] = () => {
     ZEZO.socTab = 'chat';
     showScreen('soc');
     return true;

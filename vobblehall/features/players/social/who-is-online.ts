@@ -1,6 +1,6 @@
 import type { OnlineRow } from '../../../../records/players/chat.ts';
 import { rpc } from '../../../core/backend.ts';
-import { marksOf } from '../../../core/news/news.ts';
+import { versionsOf } from '../../../core/news/news.ts';
 import { slot } from '../../../core/slot.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 
@@ -15,7 +15,7 @@ export const onlineRead = slot(() => {});
 
 /** Reloads who is online, unless the answer is fresh or the server has reported no change. */
 export async function readOnline(fresh = 0) {
-  const mark = marksOf('online');
+  const mark = versionsOf('online');
   if (Date.now() - ON.at < fresh || (fresh && mark && mark === ON.mark)) return;
   ON.at = Date.now();
   const before = JSON.stringify([ON.rows, ON.hasFailed]);

@@ -14,10 +14,10 @@ import { blockingChanged } from '../messages/blocking.ts';
 import { writeTo } from '../messages/thread.ts';
 import { nameEl } from './name.ts';
 
-type Way = [text: string, go: () => unknown];
+type PlayerAction = [text: string, go: () => unknown];
 
 /** Features add buttons for a player whose name was tapped. */
-export const playerActions = slot((_handle: string): Way[] => []);
+export const playerActions = slot((_handle: string): PlayerAction[] => []);
 
 /**
  * Shows what the player can do about another one, such as to message or block them. `message` is where the name was
@@ -26,7 +26,7 @@ export const playerActions = slot((_handle: string): Way[] => []);
 export function who(handle: string, message?: ChatMessage) {
   const title = el('h3');
   title.append(nameEl(handle, message?.s, message?.lv));
-  const actions: Way[] = [['👤 Profile', () => v5ShowProfile(handle)], ...playerActions(handle)];
+  const actions: PlayerAction[] = [['👤 Profile', () => v5ShowProfile(handle)], ...playerActions(handle)];
   if (verified() && handle.toLowerCase() !== myKey()) {
     actions.push(['✉️ Message', () => writeTo(handle)], ['🚫 Block', () => block(handle)]);
     if (message) actions.push(['⚑ Report message', () => report(message)]);
@@ -35,11 +35,11 @@ export function who(handle: string, message?: ChatMessage) {
 }
 
 /** Shows a dialog with a button for each way. The first one stands out. */
-export function showActions(handle: string, title: HTMLElement, actions: Way[]) {
+export function showActions(handle: string, title: HTMLElement, actions: PlayerAction[]) {
   const dialog = el('dialog', 'cwho');
   dialog.ariaLabel = handle;
   const buttons = el('div', 'crow');
-  const all: Way[] = [...actions, ['✕ Close', () => {}]];
+  const all: PlayerAction[] = [...actions, ['✕ Close', () => {}]];
   for (const [index, [text, go]] of all.entries()) {
     const press = () => {
       dialog.close();

@@ -1,5 +1,5 @@
 import '../../../../page/look/trading/blitz.css';
-import { isFor } from '../../../core/page/keys.ts';
+import { isKeyFor } from '../../../core/page/keys.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { bzPause as pauseCalled } from '../tab-calls.ts';
 import { BZ, bzBegin, bzPause, bzPick, bzRender, bzShow, resume } from './game.ts';
@@ -40,7 +40,7 @@ function build() {
 function press(event: KeyboardEvent) {
   const { key, target, repeat } = event;
   const focused = target instanceof Element ? target : document.body;
-  if (repeat || !isFor('blitz', event) || event.ctrlKey || event.metaKey || event.altKey) return;
+  if (repeat || !isKeyFor('blitz', event) || event.ctrlKey || event.metaKey || event.altKey) return;
   const up = calls.get(key.length === 1 ? key.toLowerCase() : key);
   if (BZ.state === 'play' && up !== undefined) {
     event.preventDefault();

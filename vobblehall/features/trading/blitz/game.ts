@@ -32,7 +32,7 @@ export const BZ = {
 let stage: Stage | undefined;
 let soon: ReturnType<typeof setTimeout>;
 /** Ignores charts that arrive after their game. */
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 function show(state: typeof BZ.state, ...content: Node[]) {
   BZ.state = state;
@@ -60,7 +60,7 @@ async function bzNext() {
   playing.title('…', 'loading a chart');
   playing.say('');
   playing.time(1);
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   const question = await takeQuestion();
   if (!isLatest() || BZ.isPaused) return;
   if (!question) return sayNoPrices(playing);

@@ -1,5 +1,5 @@
 import type { Mood } from '../../../../records/trading/trader.ts';
-import { whileOpen } from '../../../core/page/tabs.ts';
+import { runWhileOpen } from '../../../core/page/tabs.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { el } from '../../../shared/elements.ts';
 import { gauge } from '../mood/gauge.ts';
@@ -9,7 +9,7 @@ import { addPanel } from './panel.ts';
 /** Adds a panel with the traders' expectations, and what they are based on. */
 export function install() {
   const box = addPanel('Community mood', 'Fear & Greed', 'moodbox', 'Mood');
-  whileOpen('boards', 120, async () => {
+  runWhileOpen('boards', 120, async () => {
     await loadMood();
     if (MOOD) show(box, MOOD);
     else box.replaceChildren(el('p', 'cnone', 'The mood shows once players trade and predict.'));

@@ -3,7 +3,7 @@ import { get, once } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { signIn } from '../../../core/identity/sign-in.ts';
-import { curTab, whileOpen } from '../../../core/page/tabs.ts';
+import { curTab, runWhileOpen } from '../../../core/page/tabs.ts';
 import { handle, isX, onWho } from '../../../core/player.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el, say } from '../../../shared/elements.ts';
@@ -26,7 +26,7 @@ export function install() {
     box.replaceChildren(...(isX() ? [challengeForm(message, readAgain)] : invitation()), message, list);
     return readAgain();
   };
-  whileOpen('boards', 60, () => (box.contains(list) ? readAgain() : draw()));
+  runWhileOpen('boards', 60, () => (box.contains(list) ? readAgain() : draw()));
   onWho.after('duels', () => (curTab === 'boards' ? draw() : box.replaceChildren()));
 }
 
@@ -69,10 +69,10 @@ function challengeForm(message: HTMLElement, readAgain: () => unknown) {
   return form;
 }
 
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 async function showDuels(list: HTMLElement, message: HTMLElement) {
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   const own = isX() ? handle()?.toLowerCase() : undefined;
   const read = (filter: string) => get<Duel[]>(`duels?select=*&${filter}&order=id.desc&limit=30`);
   const found = await Promise.all([

@@ -1,6 +1,6 @@
 import { METRICS, type Metric, type WeekReport } from '../../../../records/trading/trader.ts';
 import { rpc } from '../../../core/backend.ts';
-import { whileOpen } from '../../../core/page/tabs.ts';
+import { runWhileOpen } from '../../../core/page/tabs.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -10,7 +10,7 @@ import { addPanel } from './panel.ts';
 /** Adds a report on the players' activity, in the style of a company's earnings. */
 export function install() {
   const box = addPanel('Earnings report', 'this week', 'ernbox', 'Earnings');
-  whileOpen('boards', 120, async () => {
+  runWhileOpen('boards', 120, async () => {
     const report = await rpc('korl_week_stats').catch(() => null);
     if (report) show(box, report);
     else box.replaceChildren(el('p', 'cnone', "The report can't be loaded right now."));

@@ -2,7 +2,7 @@ import type { ClosedTrade } from '../../../../records/trading/trader.ts';
 import { get } from '../../../core/backend.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { lab } from '../../../core/page/prices.ts';
-import { whileOpen } from '../../../core/page/tabs.ts';
+import { runWhileOpen } from '../../../core/page/tabs.ts';
 import { choiceOf } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pct, sgn } from '../../../shared/format.ts';
@@ -28,7 +28,7 @@ const GL = { k: 'gain' as Kind, rows: [] as ClosedTrade[] };
 
 export function install() {
   const box = addPanel('Gain & Loss', 'of the week', 'gllist');
-  whileOpen('boards', 120, async () => {
+  runWhileOpen('boards', 120, async () => {
     GL.rows = await get<ClosedTrade[]>('desk_gain_loss?select=*').catch(() => GL.rows);
     show(box);
   });

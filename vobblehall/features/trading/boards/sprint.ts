@@ -1,7 +1,7 @@
 import { get } from '../../../core/backend.ts';
 import { KORLB } from '../../../core/badges/badges.ts';
 import { plink } from '../../../core/identity/profile.ts';
-import { whileOpen } from '../../../core/page/tabs.ts';
+import { runWhileOpen } from '../../../core/page/tabs.ts';
 import { el } from '../../../shared/elements.ts';
 import { pct, sgn } from '../../../shared/format.ts';
 import { msLeft } from '../day-left.ts';
@@ -17,7 +17,7 @@ const MIN_GAIN = 0.005;
 
 export function install() {
   const box = addPanel('Daily sprint', "today's best return", 'sprintbox');
-  whileOpen('boards', 60, () => sprint(box));
+  runWhileOpen('boards', 60, () => sprint(box));
 }
 
 async function sprint(box: HTMLElement) {

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { get, rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
-import { keepSignIn } from '../../../core/player.ts';
+import { storeSignIn } from '../../../core/player.ts';
 import { loadCalls } from './feed.ts';
 
 vi.mock('../../../core/backend.ts', () => ({ get: vi.fn(), rpc: vi.fn() }));
@@ -38,7 +38,7 @@ test('loading more calls repeats none after a new one, and removes none after an
 });
 
 test('hides calls of blocked players', async () => {
-  keepSignIn({ at: 'token', rt: '', exp: 0, handle: '@anna' } as never);
+  storeSignIn({ at: 'token', rt: '', exp: 0, handle: '@anna' } as never);
   vi.mocked(rpc).mockResolvedValue(['@Rude'] as never);
   vi.mocked(get).mockResolvedValue([
     { id: 2, handle: '@Rude' },

@@ -26,7 +26,7 @@ let off = 0;
 /** Visible calls. New ones shift others to the next page, where they have to be skipped. */
 const visible = new Set<number>();
 /** Ignores stale pages. */
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 export function feedPanel() {
   const part = el('section');
@@ -80,7 +80,7 @@ export async function loadCalls(afresh: boolean) {
   if (afresh) off = 0;
   // If the player has changed the selection meanwhile, this is its first page.
   const isFirst = !off;
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   const [calls, blocked] = await Promise.all([
     get<SharedCall[]>(`brainstorm_feed?select=*&${question()}`).catch(() => null),
     blockedPlayers(),

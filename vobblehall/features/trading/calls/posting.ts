@@ -1,6 +1,6 @@
 import { BAD } from '../../../../records/scams.ts';
 import { send } from '../../../core/backend.ts';
-import { ERR, errText, sentenceIn, textOf } from '../../../core/errors.ts';
+import { ERR, errText, findMessage, textOf } from '../../../core/errors.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { $, say } from '../../../shared/elements.ts';
 import { numberIn, reportInvalidNumber } from '../../../shared/number-input.ts';
@@ -50,7 +50,7 @@ export async function post() {
     // The answer was lost, so the player can check whether the call was posted.
     if (textOf(error) === 'maybe_done') showNewest();
     const otherwise = 'Could not post right now. Try again later.';
-    showAndScroll(message, sentenceIn(BSERR, error) ?? errText(error, otherwise), 'dn');
+    showAndScroll(message, findMessage(BSERR, error) ?? errText(error, otherwise), 'dn');
   }
   button.disabled = false;
 }

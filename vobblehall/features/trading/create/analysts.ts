@@ -31,11 +31,11 @@ export async function readNotes(name?: string) {
   return [...notes.values()].sort((one, other) => other.id - one.id);
 }
 
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 export async function anaLoad() {
   anaPx();
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   const name = me();
   const found = await Promise.all([
     readNotes(name),

@@ -1,13 +1,13 @@
 import '../../../../page/look/trading/create.css';
 import { ERR } from '../../../core/errors.ts';
-import { curTab, whileOpen } from '../../../core/page/tabs.ts';
+import { curTab, runWhileOpen } from '../../../core/page/tabs.ts';
 import { onWho } from '../../../core/player.ts';
 import { choiceOf } from '../../../panel/kit.ts';
 import { $ } from '../../../shared/elements.ts';
 import { deskPricesLoaded, readDeskPrices } from '../prices.ts';
 import { cxShow } from '../tab-calls.ts';
 import { anaLoad } from './analysts.ts';
-import { isFillingIn, noteTyping } from './filling-in.ts';
+import { isFillingIn, watchTyping } from './filling-in.ts';
 import { forgetOwnFund } from './forms/fund-form.ts';
 import { anaPx } from './forms/note-form.ts';
 import { fundLoad } from './funds.ts';
@@ -36,8 +36,8 @@ export function install() {
     forgetOwnFund();
   });
   deskPricesLoaded.after('Create desk', () => curTab === 'create' && anaPx());
-  noteTyping();
-  whileOpen('create', 60, () => CX.isSending || isFillingIn($('create')) || cxLoad());
+  watchTyping();
+  runWhileOpen('create', 60, () => CX.isSending || isFillingIn($('create')) || cxLoad());
 }
 
 export async function showPage() {

@@ -5,7 +5,7 @@ import { CX } from './state.ts';
 const IDLE_MS = 50_000;
 let typedAt = 0;
 
-export function noteTyping() {
+export function watchTyping() {
   for (const event of ['input', 'focusin'])
     $('create')?.addEventListener(event, () => {
       typedAt = Date.now();

@@ -2,7 +2,7 @@ import type { CopiedFund, Fund } from '../../../../records/trading/create.ts';
 import { get, once } from '../../../core/backend.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { toast } from '../../../core/message.ts';
-import { withOwn } from '../../../core/with-own.ts';
+import { withOwnRows } from '../../../core/with-own.ts';
 import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, sgn } from '../../../shared/format.ts';
@@ -21,10 +21,10 @@ const MAX_FUNDS = 50;
 /** The selected size of copies by fund manager, for funds that the player doesn't copy yet. */
 const sizes = new Map<string, number>();
 
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 export async function fundLoad() {
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   const name = me();
   const found = await readFunds(name).catch(() => null);
   const list = $('fundlist');
@@ -58,7 +58,7 @@ export async function readFunds(name?: string) {
   ]);
   const managers = copied.map(({ manager_key }) => manager_key);
   if (name && own[0]?.open) managers.push(name);
-  return [await withOwn('fund_board', 'handle_key', funds, managers), copied, own] as const;
+  return [await withOwnRows('fund_board', 'handle_key', funds, managers), copied, own] as const;
 }
 
 function cardOf(fund: Fund, scale?: number) {

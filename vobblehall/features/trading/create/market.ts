@@ -1,6 +1,6 @@
 import type { Bag, Company, Etf, VentureKind } from '../../../../records/trading/create.ts';
 import { get } from '../../../core/backend.ts';
-import { withOwn } from '../../../core/with-own.ts';
+import { withOwnRows } from '../../../core/with-own.ts';
 import { showFailure } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
@@ -12,10 +12,10 @@ import { CX, me } from './state.ts';
 /** The number of popular rows to load, and of new ones in addition. */
 const LIMITS = { known: 300, newest: 60 };
 
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 export async function cxMarket() {
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   const name = me();
   const found = await read(name).catch(() => null);
   // Another player may have signed in meanwhile, or a newer request may have been sent.
@@ -40,8 +40,8 @@ async function read(name: ReturnType<typeof me>) {
     ...(chosen ? [chosen] : []),
   ];
   return Promise.all([
-    withOwn('etf_market', 'id', etfs, own('etf', CX.selE)),
-    withOwn('ipo_market', 'id', companies, own('ipo', CX.selI)),
+    withOwnRows('etf_market', 'id', etfs, own('etf', CX.selE)),
+    withOwnRows('ipo_market', 'id', companies, own('ipo', CX.selI)),
     bags,
   ]);
 }

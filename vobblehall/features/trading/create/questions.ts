@@ -20,11 +20,11 @@ import { me } from './state.ts';
 /** The player's input by question. */
 const stakes = new Map<number, string>();
 
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 export async function qLoad() {
   offerDays();
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   const name = me();
   const found = await readQuestions(name).catch(() => null);
   const open = $('qopen');

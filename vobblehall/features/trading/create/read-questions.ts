@@ -1,6 +1,6 @@
 import type { Question, Vote } from '../../../../records/trading/create.ts';
 import { get } from '../../../core/backend.ts';
-import { withOwn } from '../../../core/with-own.ts';
+import { withOwnRows } from '../../../core/with-own.ts';
 import { nameParameter } from '../desk/account.ts';
 
 /**
@@ -19,7 +19,7 @@ export async function readQuestions(name?: string) {
   const waiting = votes.flatMap(({ question_id, payout }) => (payout === null ? question_id : []));
   const paid = votes.flatMap(({ question_id, payout }) => (payout === null ? [] : question_id)).slice(0, 100);
   const found = await Promise.all([
-    withOwn('q_feed', 'id', [...next, ...ownQuestions, ...answered], waiting),
+    withOwnRows('q_feed', 'id', [...next, ...ownQuestions, ...answered], waiting),
     paid.length ? get<Question[]>(`${lately}&id=in.(${paid})`) : [],
   ]);
   // A question that was answered between two requests appears twice.

@@ -41,11 +41,11 @@ export function nameParameter(name: string) {
   return encodeURIComponent(name.toLowerCase());
 }
 
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 /** Reloads the player's account. Keeps the old data after a failure. */
 export async function readDesk() {
-  const { isNews } = newQuestion();
+  const { isNews } = newRequest();
   const name = handle();
   const account = name ? await accountOf(name).catch(() => D.acct) : null;
   if (name === handle() && isNews()) D.acct = account;

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import { keepSignIn, signOut } from '../../../core/player.ts';
+import { signOut, storeSignIn } from '../../../core/player.ts';
 import { isUpToDate } from './account.ts';
 import { markStale } from './reading.ts';
 
 test('a player signed out by an order can continue as a guest', () => {
-  keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
+  storeSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
   markStale();
   expect(isUpToDate()).toBe(false);
   signOut(true);

@@ -35,7 +35,7 @@ export function showHero() {
       el('h2', null, 'Build your own city empire'),
       el('p', null, about()),
       offerList(),
-      waysIn(),
+      entryButtons(),
     );
     const sub = el(
       'small',
@@ -68,7 +68,7 @@ function offerList() {
   return list;
 }
 
-function waysIn() {
+function entryButtons() {
   const row = el('div', 'crow');
   const play = el('a', 'btn', verified() ? '▶ Continue my city' : '▶ Play Korl Zezo');
   play.id = 'bchplay';

@@ -1,6 +1,6 @@
 import '../../../../page/look/trading/lobby.css';
 import { msLoad, pzBar } from '../../../core/page/page-calls.ts';
-import { curTab, enableTab, tab, whileOpen } from '../../../core/page/tabs.ts';
+import { curTab, enableTab, runWhileOpen, tab } from '../../../core/page/tabs.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { onWho } from '../../../core/player.ts';
 import { $ } from '../../../shared/elements.ts';
@@ -23,8 +23,8 @@ const bzTeaser = whenCalled(() => import('../blitz/teaser.ts'), 'bzTeaser');
 export function install() {
   enableTab('home');
   const ifOpen = (run: () => unknown) => () => curTab === 'home' && run();
-  whileOpen('home', 4, homeShow);
-  whileOpen('home', 20, read);
+  runWhileOpen('home', 4, homeShow);
+  runWhileOpen('home', 20, read);
   tab.after('missions of the lobby', ifOpen(readMissions));
   tab.after('chart game in the lobby', ifOpen(bzTeaser));
   weekLoaded.after('lobby', ifOpen(homeModes));

@@ -1,5 +1,5 @@
 import { go } from '../../../core/page/tabs.ts';
-import { inCity } from '../../../panel/in-the-city.ts';
+import { showInCity } from '../../../panel/in-the-city.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { $ } from '../../../shared/elements.ts';
 import { v4Go } from '../../guide/progress/mission-ways.ts';
@@ -10,14 +10,14 @@ const openers = new Map(
     checkin: () => globalThis.korlPassOpen?.(),
     chat: () => $('hcbtn')?.click(),
     fight: () => go('clans'),
-    mission: () => inCity(() => showScreen('missions')),
-    rent: () => inCity(() => v4Go('collect')),
+    mission: () => showInCity(() => showScreen('missions')),
+    rent: () => showInCity(() => v4Go('collect')),
   }),
 );
 
 /** Opens the place for a mission. Codes start with the period, such as "d_bell" for a day and "w_bells" for a week. */
 export function goToMission(code: string) {
   const mission = code.replace(/^._|s$/g, '');
-  const open = openers.get(mission) ?? (() => inCity(() => v4Go(mission)));
+  const open = openers.get(mission) ?? (() => showInCity(() => v4Go(mission)));
   open();
 }

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { rpc } from '../../../core/backend.ts';
-import { keepSignIn } from '../../../core/player.ts';
+import { storeSignIn } from '../../../core/player.ts';
 import { readMissions } from './missions.ts';
 
 vi.mock('../../../core/backend.ts', () => ({ rpc: vi.fn() }));
@@ -9,7 +9,7 @@ vi.mock('../set-if.ts', () => ({ setIf: () => {} }));
 test('missions stay visible after an error, and disappear with their player', async () => {
   const box = { hidden: true };
   vi.stubGlobal('document', { getElementById: () => box });
-  const play = (handle: string) => keepSignIn({ at: 'token', rt: '', exp: 0, handle } as never);
+  const play = (handle: string) => storeSignIn({ at: 'token', rt: '', exp: 0, handle } as never);
   play('@anna');
   vi.mocked(rpc).mockResolvedValue([{}] as never);
   await readMissions();

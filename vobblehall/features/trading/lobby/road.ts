@@ -4,7 +4,7 @@ import { signIn } from '../../../core/identity/sign-in.ts';
 import { go, TABS } from '../../../core/page/tabs.ts';
 import { handle, isX } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
-import { inTheCity } from '../../../panel/in-the-city.ts';
+import { openInCity } from '../../../panel/in-the-city.ts';
 import { barOf, v3Btn } from '../../../panel/kit.ts';
 import { lss } from '../../../shared/device.ts';
 import { $, el } from '../../../shared/elements.ts';
@@ -102,11 +102,11 @@ function header(done: number, all: number) {
     : `${done} of ${all} steps done · tap to ${ROAD.open ? 'hide' : 'see what is next'}`;
   const title = isAll ? 'You are in the race for AVAX' : 'Your road to the AVAX prize';
   button.append(el('b', null, title), el('small', null, line), barOf(done, all));
-  button.onclick = () => keep('open', !ROAD.open);
+  button.onclick = () => storeChoice('open', !ROAD.open);
   return button;
 }
 
-function keep(choice: 'open' | 'hide', isOn: boolean) {
+function storeChoice(choice: 'open' | 'hide', isOn: boolean) {
   ROAD[choice] = isOn;
   lss(`korl-road-${choice}`, isOn);
   roadUi();
@@ -130,7 +130,7 @@ function stepList(steps: Step[]) {
 function footer(isAll: boolean) {
   const row = el('div', 'crow');
   if (handle() && shareWeek.layers.length) v3Btn(row, 'Share my week', () => shareWeek(), 'ghost');
-  v3Btn(row, 'How the game works', () => inTheCity('guide'), 'ghost');
-  if (isAll) v3Btn(row, 'Hide this', () => keep('hide', true), 'ghost');
+  v3Btn(row, 'How the game works', () => openInCity('guide'), 'ghost');
+  if (isAll) v3Btn(row, 'Hide this', () => storeChoice('hide', true), 'ghost');
   return row;
 }

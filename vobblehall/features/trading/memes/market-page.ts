@@ -2,7 +2,7 @@ import '../../../../page/look/trading/memes.css';
 import { ERR } from '../../../core/errors.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { verified } from '../../../core/player.ts';
-import { inCity } from '../../../panel/in-the-city.ts';
+import { showInCity } from '../../../panel/in-the-city.ts';
 import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { startWork } from '../../creations/centre/opening.ts';
@@ -56,7 +56,7 @@ function corner() {
   const box = el('section', 'cbox rich');
   const text = 'Make a meme, save it, and list it here from My creations. Then everybody can buy its shares.';
   box.append(el('h3', null, 'Community corner'), el('p', null, text));
-  v3Btn(box, 'Make a meme', () => inCity(makeMeme), 'ghost');
+  v3Btn(box, 'Make a meme', () => showInCity(makeMeme), 'ghost');
   return box;
 }
 

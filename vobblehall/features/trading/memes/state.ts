@@ -2,7 +2,7 @@ import type { Meme, MemeShares, MemeTrade } from '../../../../records/trading/me
 import { get } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
-import { withOwn } from '../../../core/with-own.ts';
+import { withOwnRows } from '../../../core/with-own.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
 import { nameParameter, readDesk } from '../desk/account.ts';
 
@@ -29,11 +29,11 @@ export const MX = {
 
 export const showMarket = slot(() => {});
 
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 /** Reloads everything. Throws if a part fails. */
 export async function readMarket() {
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   const name = handle();
   // Another player may have signed in meanwhile, or a newer request may have been sent.
   const isOver = () => name !== handle() || !isLatest();
@@ -57,7 +57,7 @@ async function read(name: ReturnType<typeof handle>) {
   const chosen = /^\d{1,9}$/.test(MX.sel ?? '') ? [Number(MX.sel)] : [];
   const own = [...bags.map(({ meme_id }) => meme_id), ...chosen];
   const popular = new Map([...newest, ...liked].map((meme) => [meme.meme_id, meme]));
-  const list = await withOwn('mx_market', 'meme_id', [...popular.values()], own);
+  const list = await withOwnRows('mx_market', 'meme_id', [...popular.values()], own);
   return { list, bags, feed, votes: new Set(votes.map(({ meme_id }) => meme_id)) };
 }
 

@@ -1,4 +1,4 @@
-import { whileOpen } from '../../../core/page/tabs.ts';
+import { runWhileOpen } from '../../../core/page/tabs.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 import { BELL_LIMIT_TEXT } from '../points.ts';
@@ -10,8 +10,8 @@ import { bellInfo } from './opening-bell.ts';
 /** Adds the traders' expectations and the time until the opening bell to the lobby. */
 export function install() {
   globalThis.korlBell = bellInfo;
-  whileOpen('home', 120, loadMood);
-  whileOpen('home', 1, strip);
+  runWhileOpen('home', 120, loadMood);
+  runWhileOpen('home', 1, strip);
 }
 
 function strip() {

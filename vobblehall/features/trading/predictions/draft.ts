@@ -42,7 +42,7 @@ export function ready() {
 }
 
 /** The symbols of drafts with any input. */
-export function begun() {
+export function startedDrafts() {
   return unsent().flatMap(([symbol, { direction, target }]) => (direction || priceIn(target) ? symbol : []));
 }
 

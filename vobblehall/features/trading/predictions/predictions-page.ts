@@ -8,7 +8,7 @@ import { deskPrice, deskPricesLoaded, readDeskPrices } from '../prices.ts';
 import { setIf } from '../set-if.ts';
 import { showPrices } from './card-parts.ts';
 import { showCards } from './cards.ts';
-import { begun, DRAFTS, TOP } from './draft.ts';
+import { DRAFTS, startedDrafts, TOP } from './draft.ts';
 import { offerPrices, usedTop } from './fields.ts';
 import { showLast } from './results.ts';
 import { status } from './status.ts';
@@ -74,7 +74,7 @@ function render() {
   const { round, hasFailed } = WEEK;
   const isOpen = takesPicks();
   if (built.round !== round?.id || !isOpen) {
-    unsent = isOpen ? [] : [...unsent, ...begun()];
+    unsent = isOpen ? [] : [...unsent, ...startedDrafts()];
     DRAFTS.clear();
     TOP.symbol = undefined;
   }

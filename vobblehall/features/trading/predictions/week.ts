@@ -40,10 +40,10 @@ export function isStale({ round, hasFailed, hasFinished } = WEEK) {
   return hasFailed || !round || (PICKS.open && !takesPicks()) || cityNow() > Date.parse(round.close_at);
 }
 
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 export async function readWeek() {
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   const week = await read().catch(() => null);
   // Another player may have signed in meanwhile.
   if (!isLatest()) return;

@@ -14,7 +14,7 @@ import { readTrader } from './reading.ts';
 let next: string | null = null;
 let current: string | null = null;
 let isOpen = false;
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 /** Adds profiles of traders, and opens them for all names on the page. */
 export function install() {
@@ -44,7 +44,7 @@ async function show() {
   const box = $('pview') ?? build();
   const name = current ?? handle();
   nameInAddress(name);
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   if (!name) return box.replaceChildren(el('p', 'cnone', 'Fill in your X name or look up a trader.'));
   box.replaceChildren(el('p', 'cnone', `Loading ${name}…`));
   const trader = await readTrader(name).catch(() => null);

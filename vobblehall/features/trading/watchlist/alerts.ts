@@ -1,7 +1,7 @@
 import { MINUTE } from '../../../../records/time.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { toast } from '../../../core/message.ts';
-import { canNotifyOnDevice, notifyOnDevice, outTo } from '../../../core/notices.ts';
+import { canNotifyOnDevice, closeOverlaysFirst, notifyOnDevice } from '../../../core/notices.ts';
 import { lab } from '../../../core/page/prices.ts';
 import { visit } from '../../../core/page/tabs.ts';
 import { bell } from '../../../core/sounds.ts';
@@ -33,7 +33,7 @@ function wlCheck() {
   wlSave();
   reached.forEach((alert, index) => {
     const text = `Price alert: ${lab(alert.s)} ${sideOf(alert)}`;
-    const link = outTo({ text: 'Trade', press: () => visit(`#desk?sym=${alert.s}`) });
+    const link = closeOverlaysFirst({ text: 'Trade', press: () => visit(`#desk?sym=${alert.s}`) });
     const notice = zezoT(`${lab(alert.s)} is ${sideOf(alert)}`);
     notifyOnDevice(`alert-${alert.s}`, notice, link, zezoT('KORLAN price alert'));
     setTimeout(() => {

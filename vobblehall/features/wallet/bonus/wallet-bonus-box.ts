@@ -17,7 +17,7 @@ import { kv } from '../../../panel/label-row.ts';
 import { linkField } from '../../../panel/link-field.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
-import { askEdge } from '../../../shared/edge.ts';
+import { callEdgeFunction } from '../../../shared/edge.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { dur, fmtOwnShort, pts } from '../../../shared/format.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
@@ -41,7 +41,7 @@ const refusals = new Map([
 let bonus: WalletBonus | undefined;
 let hasFailed = false;
 let askedAt = 0;
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 /** The progress of linking and starting, kept when the panel is rebuilt. */
 const line = el('p');
@@ -56,7 +56,7 @@ invitedBy.spellcheck = false;
 
 export function install() {
   onWho.after('wallet bonus', () => {
-    newQuestion();
+    newRequest();
     bonus = undefined;
     hasFailed = false;
     askedAt = 0;
@@ -119,7 +119,7 @@ function showWeek(box: HTMLElement, { ready_at, last_usd, days }: WalletBonus) {
 
 async function read() {
   askedAt = Date.now();
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   const answer = await rpc('wallet_bonus_me').catch(() => undefined);
   // Ignores answers that arrive out of order.
   if (!isLatest()) return;
@@ -135,7 +135,7 @@ async function start(button: HTMLButtonElement) {
   say(line, 'Checking your wallet…');
   try {
     const wish = { action: 'start', ref: invitedBy.value.trim() };
-    const answer = await askEdge<BonusStart>('wallet-bonus', wish, await hdr());
+    const answer = await callEdgeFunction<BonusStart>('wallet-bonus', wish, await hdr());
     if ('ok' in answer) {
       const until = fmtOwnShort(answer.ready_at);
       say(

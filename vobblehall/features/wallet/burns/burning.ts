@@ -11,7 +11,7 @@ import { say } from '../../../shared/elements.ts';
 import { chainName } from '../../../shared/real.ts';
 import { typedWei } from '../../../shared/wei.ts';
 import { burnRedeem, claimBurn } from './redeeming.ts';
-import { keepBurn } from './sent-burns.ts';
+import { storeBurn } from './sent-burns.ts';
 
 /** Milliseconds between two checks for a burn that the wallet hasn't reported. */
 const POLL_INTERVAL_MS = 10_000;
@@ -53,7 +53,7 @@ async function send(wei: bigint, line: HTMLElement, price: number) {
   const answered = new AbortController();
   const sent = sendTransaction({ from, to: korlAddr(), data }, 'Burn $KORL');
   const tx = await Promise.race([sent.finally(() => answered.abort()), pollForBurn(code, answered.signal)]);
-  keepBurn({ tx, code, at: Date.now() });
+  storeBurn({ tx, code, at: Date.now() });
   return tx;
 }
 

@@ -6,7 +6,7 @@ import { hdr } from '../../../core/token.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
-import { askEdge } from '../../../shared/edge.ts';
+import { callEdgeFunction } from '../../../shared/edge.ts';
 import { say } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { chainName } from '../../../shared/real.ts';
@@ -47,7 +47,7 @@ export async function burnRedeem(tx: string, line: HTMLElement, tries = 0): Prom
 
 /** Asks the server for a burn, by its transaction or its code. Throws the server's error code. */
 export async function claimBurn(burn: { tx?: string; code?: string | undefined }): Promise<BurnResult> {
-  return askEdge('zezo-burn', burn, await hdr());
+  return callEdgeFunction('zezo-burn', burn, await hdr());
 }
 
 /** Returns the message for errors that a retry can't change. */

@@ -20,7 +20,7 @@ export function sentBurns() {
   return burns.filter(({ at }) => Date.now() - at < DAY);
 }
 
-export function keepBurn(burn: SentBurn) {
+export function storeBurn(burn: SentBurn) {
   storeOwn(STORAGE_KEY, [...sentBurns(), burn]);
 }
 

@@ -59,7 +59,7 @@ export function lockBox() {
   let listed = '';
   /** Undefined until the chain has answered. */
   let locks: KorlLock[] | undefined;
-  const newQuestion = requestOrder();
+  const newRequest = requestOrder();
   input.oninput = update;
   // Clears the last message when the player leaves the screen.
   zezoPanel.after('locked $KORL', () => {
@@ -77,7 +77,7 @@ export function lockBox() {
   }
 
   async function refresh() {
-    const { isNews } = newQuestion();
+    const { isNews } = newRequest();
     const fresh = el('div');
     const current = await v3Locks(fresh);
     if (!isNews()) return;

@@ -9,7 +9,7 @@ import { chainName } from '../../../shared/real.ts';
 import { showPlayMoney } from '../play-money.ts';
 import { discountLine } from '../wallet-discount.ts';
 import { openChains, payToken, tokensOf } from './other-chains.ts';
-import { type Order, payAvax, whatFailed } from './payment-methods.ts';
+import { failureMessage, type Order, payAvax } from './payment-methods.ts';
 
 /** Resolves with undefined if the player declines the price. */
 type PaymentMethod = (order: Order) => Promise<PayClaim | null | undefined>;
@@ -51,7 +51,7 @@ export function payChoose(order: Order) {
         const answer = await method({ ...order, say });
         if (answer !== undefined && answer?.error !== 'tx_failed') return end(answer);
       } catch (error) {
-        if (!order.stopped.aborted) toast(whatFailed(error));
+        if (!order.stopped.aborted) toast(failureMessage(error));
       }
       say('');
       options.disabled = false;

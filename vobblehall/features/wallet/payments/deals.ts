@@ -1,7 +1,7 @@
 import { textOf } from '../../../core/errors.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { sendUntil } from '../transactions.ts';
-import { CHAIN, forgetPurchase, keepPurchase, type Purchase } from './purchases.ts';
+import { CHAIN, forgetPurchase, type Purchase, storePurchase } from './purchases.ts';
 import { followAll } from './settling.ts';
 
 /**
@@ -17,7 +17,7 @@ export async function sendOnce(
   let sent = '';
   const keep = (hash: string) => {
     sent = hash;
-    keepDeal({ thing, success, tx: hash });
+    storeDeal({ thing, success, tx: hash });
     onSent();
   };
   try {
@@ -35,7 +35,7 @@ export async function sendOnce(
 /**
  * Stores a transaction without an order on the server, such as a deal with a deed. Its result is read from the chain.
  */
-function keepDeal({ thing, success, tx }: Pick<Purchase, 'thing' | 'success'> & { tx: string }) {
+function storeDeal({ thing, success, tx }: Pick<Purchase, 'thing' | 'success'> & { tx: string }) {
   const deal = { ref: tx, tx, thing, label: success, success };
-  keepPurchase({ ...deal, buyer: myKey(), at: Date.now(), door: CHAIN });
+  storePurchase({ ...deal, buyer: myKey(), at: Date.now(), door: CHAIN });
 }

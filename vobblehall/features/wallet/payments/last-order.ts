@@ -20,7 +20,7 @@ export async function endLast(ref = ls<string | null>(LAST_ORDER_KEY, null)) {
 }
 
 /** Marks an order as open until the player stops waiting. Returns a function that ends it. */
-export function noteOrder(ref: string, stopped: AbortSignal) {
+export function markOrderOpen(ref: string, stopped: AbortSignal) {
   lss(LAST_ORDER_KEY, ref);
   let release = () => {};
   const isOver = new Promise<void>((done) => {

@@ -1,9 +1,9 @@
 import type { PayClaim } from '../../../../records/wallet/payments.ts';
-import { toast, toastToKeep } from '../../../core/message.ts';
+import { toast, toastImportant } from '../../../core/message.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { ask } from '../../../shared/ask.ts';
 import { payNote } from './note.ts';
-import { whatFailed } from './payment-methods.ts';
+import { failureMessage } from './payment-methods.ts';
 import { openPurchases } from './purchases.ts';
 
 /** The progress of running payments, by `thing`. */
@@ -32,7 +32,7 @@ export async function payOnce(
     const answer = await Promise.race([work(), note.closed]);
     return answer?.ok ? answer : null;
   } catch (error) {
-    refuse(error, whatFailed(error), toastToKeep);
+    refuse(error, failureMessage(error), toastImportant);
     return null;
   } finally {
     running.delete(thing);

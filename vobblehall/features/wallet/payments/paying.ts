@@ -7,7 +7,7 @@ import { pts } from '../../../shared/format.ts';
 import { isPlayMoney } from '../../../shared/real.ts';
 import { mayPayKorl } from '../wallet-here.ts';
 import { payChoose } from './chooser.ts';
-import { endLast, noteOrder } from './last-order.ts';
+import { endLast, markOrderOpen } from './last-order.ts';
 import { payOnce } from './one-at-a-time.ts';
 import { type Order, payKorl } from './payment-methods.ts';
 import { settle } from './settling.ts';
@@ -52,7 +52,7 @@ export async function korlPay(
     };
     const intent = await price().finally(() => clearTimeout(sign));
     say('');
-    const end = noteOrder(intent.ref, stopped);
+    const end = markOrderOpen(intent.ref, stopped);
     const purchase = { ref: intent.ref, thing, label, success, buyer: myKey() };
     const order: Order = {
       intent,

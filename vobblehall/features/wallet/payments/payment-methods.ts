@@ -1,6 +1,6 @@
 import type { PayClaim, PayIntent } from '../../../../records/wallet/payments.ts';
 import { once, rpc } from '../../../core/backend.ts';
-import type { Given } from '../../../core/procedures.ts';
+import type { ArgumentsFor } from '../../../core/procedures.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf } from '../../../core/wallet/contracts.ts';
 import { isCancelled, pzWallet, sendTransaction } from '../../../core/wallet/provider.ts';
@@ -12,7 +12,7 @@ import { allow } from '../transactions.ts';
 export interface Order {
   intent: PayIntent;
   /** The arguments of the order. */
-  wish: Given<'empire_korl_intent'>;
+  wish: ArgumentsFor<'empire_korl_intent'>;
   label: string;
   say(text: string): void;
   /** Aborted when the player stops waiting. From then on, the wallet gets no requests. */
@@ -59,7 +59,7 @@ export async function payAvax(order: Order) {
   return settle(() => sendPayment({ from, to, data, value: `0x${BigInt(wei).toString(16)}` }, order));
 }
 
-export function whatFailed(error: unknown) {
+export function failureMessage(error: unknown) {
   if (isCancelled(error)) return 'You cancelled.';
   // The player has switched to another account between two requests.
   const isOther = (error as { code?: unknown } | null)?.code === 4100;

@@ -33,8 +33,8 @@ test.each([
   });
   (await import('../finish-now.ts')).install();
   (await import('./korl-pay.ts')).install();
-  const { keepSignIn, playerKnown } = await import('../../../core/player.ts');
-  keepSignIn({ ...signIn, handle: '@anna' });
+  const { storeSignIn, playerKnown } = await import('../../../core/player.ts');
+  storeSignIn({ ...signIn, handle: '@anna' });
   playerKnown();
   await vi.dynamicImportSettled();
   await vi.advanceTimersByTimeAsync(2500);
@@ -80,12 +80,12 @@ test('a full device deletes the cached city to store payments', async () => {
       city.kept.set(key, text);
     },
   });
-  const { keepPurchase } = await import('./purchases.ts');
-  const { keepBurn } = await import('../burns/sent-burns.ts');
+  const { storePurchase } = await import('./purchases.ts');
+  const { storeBurn } = await import('../burns/sent-burns.ts');
   const { saveT } = await import('../../agents/hire/tasks.ts');
   const writers = {
-    'korl-city-pays': () => keepPurchase({ ref: 'ab', tx: '0x1' } as never),
-    'korl-burn-tx': () => keepBurn({ tx: '0x1', at: Date.now() }),
+    'korl-city-pays': () => storePurchase({ ref: 'ab', tx: '0x1' } as never),
+    'korl-burn-tx': () => storeBurn({ tx: '0x1', at: Date.now() }),
     'korl-agents-tasks': () => saveT({ ref: 'ab', pay: {} } as never),
   };
   for (const [key, keep] of Object.entries(writers)) {
@@ -306,9 +306,9 @@ test('an order ends when its page closes, but not when another one opens', async
   const dropped: string[] = [];
   const empire_korl_drop = ({ p_ref }: { p_ref: string }) => dropped.push(p_ref) > 0;
   const { kept } = await openCity({ player: '@anna', answers: { empire_korl_drop } });
-  const { endLast, noteOrder } = await import('./last-order.ts');
+  const { endLast, markOrderOpen } = await import('./last-order.ts');
   const stopping = new AbortController();
-  const [endFirst] = [noteOrder('ab', stopping.signal), noteOrder('cd', stopping.signal)];
+  const [endFirst] = [markOrderOpen('ab', stopping.signal), markOrderOpen('cd', stopping.signal)];
   await endLast();
   expect(dropped).toEqual([]);
   await endFirst();

@@ -44,7 +44,7 @@ export function openPurchases() {
   return [...others, ...open.values()].filter(({ buyer }) => buyer === myKey());
 }
 
-export function keepPurchase(purchase: Purchase) {
+export function storePurchase(purchase: Purchase) {
   open.set(purchase.ref, purchase);
   storeOwn(STORAGE_KEY, [...storedWithout(purchase.ref), purchase]);
 }

@@ -2,7 +2,7 @@ import { HOUR } from '../../../../records/time.ts';
 import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { lacksFunds } from '../../../core/errors.ts';
-import { toast, toastToKeep } from '../../../core/message.ts';
+import { toast, toastImportant } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { teamContact } from '../../../core/team.ts';
 import { type Receipt, waitRc } from '../../../core/wallet/chain.ts';
@@ -12,7 +12,7 @@ import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityErr, payErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
-import { askEdge } from '../../../shared/edge.ts';
+import { callEdgeFunction } from '../../../shared/edge.ts';
 import { chainName } from '../../../shared/real.ts';
 import { ADB } from '../korl-balance.ts';
 import { txNotice } from '../notices.ts';
@@ -20,10 +20,10 @@ import { paidFor, tooLate } from './paid-for.ts';
 import {
   CHAIN,
   forgetPurchase,
-  keepPurchase,
   openPurchase,
   openPurchases,
   type Purchase,
+  storePurchase,
 } from './purchases.ts';
 
 /** How long the player waits for the result. A swap from another chain takes a minute or two. */
@@ -45,32 +45,32 @@ export async function settle(
 ) {
   const before = openPurchase(purchase.ref);
   // Stored first, as the page may be closed before the wallet answers.
-  keepPurchase(purchase);
+  storePurchase(purchase);
   const answer = follow(purchase.ref);
   // The contract would accept a second payment from another wallet. The server soon knows if the order is already paid.
   const early = await Promise.race([claim(purchase), pause(5000)]);
   if (early && early.error !== 'pending') return answer;
-  keepPurchase({ ...purchase, isAsked: true });
+  storePurchase({ ...purchase, isAsked: true });
   /** False if the player has started another payment for the same order meanwhile. */
   const isLatest = () => openPurchase(purchase.ref)?.at === purchase.at;
   /** Restores the purchase, as the wallet has sent nothing. */
   const restorePurchase = () => {
-    if (isLatest() && before) keepPurchase(before);
+    if (isLatest() && before) storePurchase(before);
     else if (isLatest()) forgetPurchase(purchase.ref);
   };
   try {
     // Some wallets pay without an answer. Then the server's answer counts.
     const sending = send();
-    if (!purchase.chain) noteOnceConfirmed(purchase, sending);
+    if (!purchase.chain) notifyWhenConfirmed(purchase, sending);
     const tx = await Promise.race([sending, answer]);
     if (typeof tx !== 'string') return tx;
-    keepPurchase({ ...purchase, tx, at: Date.now() });
+    storePurchase({ ...purchase, tx, at: Date.now() });
   } catch (error) {
     if (isCancelled(error)) {
       restorePurchase();
       throw error;
     }
-    if (isLatest()) keepPurchase(purchase);
+    if (isLatest()) storePurchase(purchase);
     // Paying fails if the order is already paid, which means success.
     const outcome = await Promise.race([answer, pause(3000)]);
     if (outcome?.ok) return outcome;
@@ -126,7 +126,7 @@ async function claim(purchase: Purchase): Promise<PayClaim> {
   const { ref, tx, chain, door = 'zezo-pay' } = purchase;
   if (door === CHAIN) return readFromChain(purchase);
   try {
-    return await askEdge(door, { ref, tx, ...(chain && { chain, relay: true }) });
+    return await callEdgeFunction(door, { ref, tx, ...(chain && { chain, relay: true }) });
   } catch {}
   return { error: 'pending' };
 }
@@ -137,7 +137,7 @@ async function readFromChain({ tx, at }: Purchase): Promise<PayClaim> {
     if (!receipt?.blockNumber) return { error: Date.now() - at > LOST_AFTER_MS ? 'tx_timeout' : 'pending' };
     if (receipt.status === '0x0') return { error: 'tx_failed' };
     // Makes the server read the transaction before the player looks at the result.
-    await askEdge('zezo-deeds', { tx });
+    await callEdgeFunction('zezo-deeds', { tx });
     return { ok: true };
   } catch {}
   return { error: 'pending' };
@@ -150,11 +150,11 @@ function tell(purchase: Purchase, { error, late, reason = '' }: PayClaim) {
     const explanation = tooLate.get(reason) ?? cityErr(reason) ?? 'Someone was just ahead of you.';
     const amends =
       purchase.amends ?? `Your payment is on record; contact the team for a refund.${teamContact()}`;
-    toastToKeep(error ? payErr(error) : `${explanation} ${amends}`);
+    toastImportant(error ? payErr(error) : `${explanation} ${amends}`);
     sfx('bear');
     return;
   }
-  toastToKeep(purchase.success);
+  toastImportant(purchase.success);
   sfx('cash');
   confetti();
   paidFor(purchase);
@@ -167,7 +167,7 @@ function tell(purchase: Purchase, { error, late, reason = '' }: PayClaim) {
  * Shows a notice when the transaction is confirmed. Also reports if another device has paid for the same order
  * meanwhile, as one payment then has to be refunded.
  */
-async function noteOnceConfirmed(purchase: Purchase, sending: Promise<string>) {
+async function notifyWhenConfirmed(purchase: Purchase, sending: Promise<string>) {
   const tx = await sending.catch(() => null);
   // The server reports failed transactions.
   if (!tx || !(await waitRc(tx).catch(() => null))) return;

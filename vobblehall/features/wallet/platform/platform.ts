@@ -1,13 +1,13 @@
 import { ZEZO } from '../../../map/state.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { dur } from '../../../shared/format.ts';
 import { hasExchange, paysForTrades } from '../../../shared/real.ts';
-import { happenings } from '../../home-screen/happenings.ts';
-import { LMK, type Way } from '../../land/landmarks/registry.ts';
+import { eventSources } from '../../home-screen/happenings.ts';
+import { type LandmarkLink, LMK } from '../../land/landmarks/registry.ts';
 import { earnPlaces } from '../../money/earning/places.ts';
 
 declare module '../../../map/state.ts' {
@@ -68,7 +68,7 @@ export function install() {
       title: '🌐 Bourseway Headquarters',
       sub: 'Owned by the city',
       text: swapping,
-      btn: waysTo('bourseway', 'bwtab', [
+      btn: siteLinks('bourseway', 'bwtab', [
         ['🔁', 'Swap', 'swap'],
         ['📈', SETTINGS.platform ? 'Pro terminal' : 'Price chart', 'terminal'],
       ]),
@@ -81,12 +81,12 @@ export function install() {
       title: '🚀 Rampway Headquarters',
       sub: 'Owned by the city',
       text: SETTINGS.platform ? 'New tokens start here.' : launching,
-      btn: waysTo('launch', 'rwtab', [
+      btn: siteLinks('launch', 'rwtab', [
         ...(SETTINGS.platform ? launches : []),
         ['🏆', 'Top traders', 'traders'],
       ]),
     });
-  if (SETTINGS.platform) happenings.pot = monthlyPot;
+  if (SETTINGS.platform) eventSources.pot = monthlyPot;
   const screen = whenOpened(() => import('./platform-screen.ts'));
   for (const key of Object.keys(menuEntries)) V3P[key] = screen;
   Object.assign(CG_IT, menuEntries);
@@ -112,10 +112,14 @@ function monthlyPot() {
 }
 
 /** Returns the buttons of a headquarters. Each opens a tab of its site. */
-function waysTo(key: string, field: 'rwtab' | 'bwtab', tabs: [icon: string, title: string, tab: string][]) {
-  return tabs.map(([icon, title, tab]): Way => {
+function siteLinks(
+  key: string,
+  field: 'rwtab' | 'bwtab',
+  tabs: [icon: string, title: string, tab: string][],
+) {
+  return tabs.map(([icon, title, tab]): LandmarkLink => {
     const target = `${key}:${tab}`;
-    ways[target] = () => {
+    entryActions[target] = () => {
       ZEZO[field] = tab;
       showScreen(key);
       return true;

@@ -75,7 +75,7 @@ export async function thQuote(text: string): Promise<Quote> {
 }
 
 /** A purchase from another chain, stored on the device until its result is known. */
-interface OnItsWay {
+interface PendingPurchase {
   tx: string;
   from: number;
   at: number;
@@ -93,7 +93,9 @@ const acknowledged = new Set<string>();
 
 function pendingPurchases() {
   // Older versions stored only one purchase.
-  return [ls<OnItsWay[] | OnItsWay>(STORAGE_KEY, [])].flat().filter(({ at }) => Date.now() - at < DAY);
+  return [ls<PendingPurchase[] | PendingPurchase>(STORAGE_KEY, [])]
+    .flat()
+    .filter(({ at }) => Date.now() - at < DAY);
 }
 
 export function pendingPurchase() {
@@ -113,7 +115,7 @@ export async function buy({ j, me, pay }: Quote, say: (text: string) => void) {
 }
 
 /** Follows a purchase that was running when the page was closed. */
-export async function resumePurchase({ tx, from }: OnItsWay, say: (text: string) => void) {
+export async function resumePurchase({ tx, from }: PendingPurchase, say: (text: string) => void) {
   const { follow } = await thDeps();
   return awaitResult(follow(tx, from, aim, say), () => tx);
 }

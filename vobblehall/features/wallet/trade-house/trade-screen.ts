@@ -59,7 +59,7 @@ function buyingForm() {
   line.role = 'status';
   const row = el('div', 'crow');
   const button = v3Btn(row, 'Buy $KORL', press);
-  const newQuestion = requestOrder();
+  const newRequest = requestOrder();
   let typing: ReturnType<typeof setTimeout>;
 
   zezoPanel.after('Trade House', () => {
@@ -77,7 +77,7 @@ function buyingForm() {
     THS.amt = input.value;
     THS.q = undefined;
     say(price, '');
-    return newQuestion();
+    return newRequest();
   }
 
   async function quote() {

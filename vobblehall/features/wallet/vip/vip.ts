@@ -1,5 +1,5 @@
 import { invalidateAnswers } from '../../../core/answer-cache.ts';
-import { outTo } from '../../../core/notices.ts';
+import { closeOverlaysFirst } from '../../../core/notices.ts';
 import { nameStyle, v3NameCol } from '../../../map/labels/owner-names.ts';
 import { isVip } from '../../../map/street-life/street-names.ts';
 import { solutions } from '../../../map/sync/refusing.ts';
@@ -20,7 +20,7 @@ export function install() {
   };
   V3P.vip = whenOpened(() => import('./vip-screen.ts'));
   const toPass = { text: 'Become a VIP', press: () => showScreen('vip') };
-  solutions.vip_only = () => ({ way: outTo(toPass) });
+  solutions.vip_only = () => ({ way: closeOverlaysFirst(toPass) });
   isVip.fill('VIPs', (name) => {
     if (!name) return false;
     void vipLoad();

@@ -1,5 +1,5 @@
 import { type FarMap, XLOTS, XO, type XSpot } from '../../../../records/worlds/far-maps/layout.ts';
-import type { Thing } from '../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../map/buildings/standing-things.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { box } from '../../../map/shapes/box.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
@@ -42,7 +42,7 @@ export function plotOf(spot: XSpot) {
   return { x: XO + Math.floor(u), y: XO + Math.floor(v) };
 }
 
-export function buildings(map: FarMap): Thing[] {
+export function buildings(map: FarMap): StaticObject[] {
   return XLOTS.flatMap((lot) => {
     const own = xOwn(map, lot.slot);
     return own ? [buildingAt(lot, pictureOn(lot.slot, own.code))] : [];

@@ -1,6 +1,10 @@
 import type { FarMap } from '../../../../records/worlds/far-maps/layout.ts';
 import type { Moving } from '../../../map/buildings/moving-layer.ts';
-import { paintThings, standingThings, type Thing } from '../../../map/buildings/standing-things.ts';
+import {
+  paintObjects,
+  type StaticObject,
+  staticObjectLayer,
+} from '../../../map/buildings/standing-things.ts';
 import { type Bounds, cachedLayer } from '../../../map/pictures/cached-layer.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
@@ -23,14 +27,14 @@ const MAX_HEIGHT = 300;
 interface Look {
   paintGround(surface: Surface, part: Bounds): void;
   /** Objects that are always there, whatever players build. */
-  scenery(): Thing[];
-  landmarks(): Thing[];
+  scenery(): StaticObject[];
+  landmarks(): StaticObject[];
 }
 
 /** Caches everything that doesn't move on a far map, until a player builds something there. */
 export function cachedMap(map: FarMap, { paintGround, scenery, landmarks }: Look) {
-  let cachedScenery: Thing[] | undefined;
-  let all: readonly Thing[] | undefined;
+  let cachedScenery: StaticObject[] | undefined;
+  let all: readonly StaticObject[] | undefined;
 
   function things() {
     cachedScenery ??= scenery();
@@ -41,10 +45,10 @@ export function cachedMap(map: FarMap, { paintGround, scenery, landmarks }: Look
   const rough = roughPicture({ left, top: top - MAX_HEIGHT, right, bottom }, 0.35, (surface, part) => {
     paintGround(surface, part);
     const large = things().filter(({ tall }) => tall >= MIN_ROUGH_HEIGHT);
-    paintThings(surface, part, large);
+    paintObjects(surface, part, large);
   });
   const drawGround = cachedLayer(paintGround, paintGround);
-  const drawStanding = standingThings(things, rough.draw);
+  const drawStanding = staticObjectLayer(things, rough.draw);
 
   function repaint() {
     all = undefined;

@@ -18,7 +18,7 @@ import { el } from '../../../shared/elements.ts';
 import { buttonRow } from '../../land/card.ts';
 import { pictureOf, xItemRow } from '../../players/shop/item-row.ts';
 import { XM, xAdds, xCat, xHave, xPct } from '../../players/shop/korl-goods.ts';
-import { wayToFree } from './looking.ts';
+import { showFreeAction } from './looking.ts';
 import { xMapNow, xMine, xOwn, xSelected } from './state.ts';
 
 const GROUNDS: Partial<Record<XGround, string>> = {
@@ -71,7 +71,7 @@ function showPlace(card: HTMLElement, place: XPlacement) {
   card.append(el('p', null, text));
   const isLandmark = kind === 'mark';
   const canHave = isLandmark ? !xHave(code) : buildingsOn(map) < MAX_BUILDINGS;
-  const showFree = canHave && wayToFree(map, isLandmark ? code : undefined);
+  const showFree = canHave && showFreeAction(map, isLandmark ? code : undefined);
   if (showFree)
     v3Btn(buttonRow(card), isLandmark ? 'Show a free spot' : 'Show a free lot', showFree, 'ghost');
 }

@@ -13,7 +13,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import type { WorldRecord } from '../../../map/worlds.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -47,7 +47,7 @@ export function install() {
   const panel = whenOpened(() => import('./map-panel.ts'));
   for (const map of ['snow', 'neon'] as const) {
     V3P[map] = (body) => panel(body, map);
-    ways[map] = () => flyTo(map);
+    entryActions[map] = () => flyTo(map);
   }
   barButtons.after('boosters', (row) => {
     if (xMapNow()) v3Btn(row, '⚡ Boosters', () => showScreen('xshop'), 'ghost');

@@ -1,4 +1,4 @@
-import type { Thing } from '../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../map/buildings/standing-things.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { thingAt, xP } from './places.ts';
 
@@ -9,7 +9,7 @@ const FRONT = 1e4;
 const MIDDLE = [18, 18] as const;
 
 /** Draws haze over the land around a map, so that the map stands out. */
-export function haze(colour: (alpha: number) => string): Thing {
+export function haze(colour: (alpha: number) => string): StaticObject {
   const [x, y] = xP(...MIDDLE);
   const draw = (surface: Surface) => {
     const { a, e, f } = surface.getTransform();

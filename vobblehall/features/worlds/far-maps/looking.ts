@@ -10,7 +10,7 @@ export function showSpot(map: FarMap, spot: XSpot) {
 }
 
 /** Returns a function that shows a free lot or spot, or undefined if all are taken. */
-export function wayToFree(map: FarMap, landmark?: string) {
+export function showFreeAction(map: FarMap, landmark?: string) {
   const [spot] = xFree(map, landmark);
   return spot && (() => showSpot(map, spot));
 }

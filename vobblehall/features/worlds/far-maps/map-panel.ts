@@ -14,7 +14,7 @@ import { xItemRow } from '../../players/shop/item-row.ts';
 import { xCat, xPct } from '../../players/shop/korl-goods.ts';
 import { buildingsOn, spotName } from './card.ts';
 import { HOW_TO_PAY } from './how-to-pay.ts';
-import { showSpot, wayToFree } from './looking.ts';
+import { showFreeAction, showSpot } from './looking.ts';
 import { xFree, xMapNow, xMine } from './state.ts';
 import { showWhenLoaded } from './when-loaded.ts';
 
@@ -51,7 +51,7 @@ function showMap(body: HTMLElement, map: FarMap, { cat, me }: XWorldsRecord) {
   xBoostBox(body, me);
   showOwn(body, map);
   body.append(el('h4', 'cqh', 'Buildings'));
-  const showFree = buildingsOn(map) < MAX_BUILDINGS ? wayToFree(map) : undefined;
+  const showFree = buildingsOn(map) < MAX_BUILDINGS ? showFreeAction(map) : undefined;
   const choose = showFree && { text: 'Pick a lot', press: showFree };
   for (const item of sold('bld')) xItemRow(body, item, { choose });
   body.append(el('h4', 'cqh', 'Landmarks (limited)'));
@@ -70,7 +70,7 @@ function showOwn(body: HTMLElement, map: FarMap) {
   for (const place of own) addPlace(box, place);
   if (!own.length) box.append(el('p', null, 'Nothing yet. Tap a lot with a FOR SALE sign on the map.'));
   box.append(el('p', null, `${xFree(map).length} of ${XLOTS.length} lots are for sale.`));
-  const showFree = wayToFree(map);
+  const showFree = showFreeAction(map);
   if (showFree && buildingsOn(map) < MAX_BUILDINGS)
     v3Btn(box, 'Show me a free lot', showFree, own.length ? 'ghost' : '');
   void mapHint(body, map);

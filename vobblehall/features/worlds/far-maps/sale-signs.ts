@@ -1,6 +1,6 @@
 import { type FarMap, XLOTS, XMARK, type XSpot } from '../../../../records/worlds/far-maps/layout.ts';
 import { zezoT } from '../../../core/language/language.ts';
-import type { Thing } from '../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../map/buildings/standing-things.ts';
 import { bar, type Surface, spot } from '../../../map/shapes/paint.ts';
 import type { Cell } from '../rotatable-grid.ts';
 import { drawBoard } from '../surroundings/board.ts';
@@ -16,7 +16,7 @@ const SPOTS = new Map<string, { name: string; at: Cell }>([
 ]);
 
 /** A sign for each lot and spot that is for sale. */
-export function saleSigns(map: FarMap): Thing[] {
+export function saleSigns(map: FarMap): StaticObject[] {
   const isFree = ({ slot }: XSpot) => !xOwn(map, slot);
   return [
     ...XLOTS.filter(isFree).map(({ u0, v0 }) => board(map, [u0 + 1.5, v0 + 2.2], 'FOR SALE')),

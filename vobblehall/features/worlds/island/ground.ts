@@ -15,7 +15,7 @@ import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import { drawFootpath } from '../../../map/shapes/footpath.ts';
 import { type Surface, spot } from '../../../map/shapes/paint.ts';
 import { diamond } from '../../../map/shapes/plot-shape.ts';
-import { DRY, islandPlots, placeOnShore, seenX, seenY, traceShore, WET } from './shore.ts';
+import { DRY, islandPlots, placeOnShore, rotatedX, rotatedY, traceShore, WET } from './shore.ts';
 import { torches } from './torches.ts';
 
 /** The colours of the water, by plots from the shore. */
@@ -80,7 +80,7 @@ function drawShallows(surface: Surface) {
     for (let clump = 0; clump < 7; clump++) {
       const aside = (hsh(reef, clump + 20) % 44) - 22;
       const down = (hsh(clump + 20, reef) % 14) - 7;
-      spot(surface, 'rgba(10,96,112,.11)', seenX(x, y) + aside, seenY(x, y) + down, size, size / 2.2);
+      spot(surface, 'rgba(10,96,112,.11)', rotatedX(x, y) + aside, rotatedY(x, y) + down, size, size / 2.2);
     }
   }
   surface.strokeStyle = 'rgba(255,255,255,.15)';
@@ -89,7 +89,7 @@ function drawShallows(surface: Surface) {
     const beyond = 0.95 + (hsh(3, ripple) % 200) / 90;
     const { x, y } = placeOnShore((hsh(ripple, 3) / 1000) * 2 * Math.PI, beyond);
     surface.beginPath();
-    surface.ellipse(seenX(x, y), seenY(x, y), 5 + (ripple % 4), 2, 0, 0, 1.3 * Math.PI);
+    surface.ellipse(rotatedX(x, y), rotatedY(x, y), 5 + (ripple % 4), 2, 0, 0, 1.3 * Math.PI);
     surface.stroke();
   }
 }
@@ -146,7 +146,7 @@ function tracePath(surface: Surface, half: number, line: number, isAlongX: boole
       const along = ISLAND + (side > 0 ? step : 64 - step) / 2;
       const aside = line + side * (half + 0.035 * Math.sin(2.3 * along + side + line));
       const [x, y] = isAlongX ? [along, aside] : [aside, along];
-      surface.lineTo(seenX(x, y), seenY(x, y));
+      surface.lineTo(rotatedX(x, y), rotatedY(x, y));
     }
 }
 

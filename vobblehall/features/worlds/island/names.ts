@@ -6,8 +6,8 @@ import { v3Mine } from '../../../map/plots/identity.ts';
 import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import { heightOn } from '../../../map/shapes/bulk.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { isSeen, type View } from '../../../map/view/view.ts';
-import { seenX, seenY } from './shore.ts';
+import { isVisible, type View } from '../../../map/view/view.ts';
+import { rotatedX, rotatedY } from './shore.ts';
 
 /** The zoom from which names are shown. */
 const MIN_ZOOM = 0.6;
@@ -16,7 +16,7 @@ const MIN_ZOOM = 0.6;
 export function drawNames(surface: CanvasRenderingContext2D, view: View) {
   if (view.zoom < MIN_ZOOM || ZEZO.nolab || ZEZO.promo) return;
   for (const land of owners()) {
-    const dearest = land.find(({ x, y }) => isSeen(view, seenX(x, y), seenY(x, y)));
+    const dearest = land.find(({ x, y }) => isVisible(view, rotatedX(x, y), rotatedY(x, y)));
     if (dearest) putName(surface, dearest);
   }
 }
@@ -35,6 +35,6 @@ const owners = cachedPerCity(() => {
 
 function putName(surface: CanvasRenderingContext2D, tile: PlotTile) {
   const { x, y } = tile;
-  const top = seenY(x, y) - heightOn(tile) - 24;
-  drawLabel(surface, { ...signOf(tile), plot: tile }, seenX(x, y), top);
+  const top = rotatedY(x, y) - heightOn(tile) - 24;
+  drawLabel(surface, { ...signOf(tile), plot: tile }, rotatedX(x, y), top);
 }

@@ -2,7 +2,7 @@ import { litc } from '../../../map/light/colours.ts';
 import { type Surface, spot } from '../../../map/shapes/paint.ts';
 import { person } from '../../../map/street-life/person.ts';
 import type { View } from '../../../map/view/view.ts';
-import { pointAtShore, seenX, seenY } from './shore.ts';
+import { pointAtShore, rotatedX, rotatedY } from './shore.ts';
 import type { Upright } from './standing.ts';
 
 const STROLLERS = 16;
@@ -24,7 +24,7 @@ function stroll(index: number, seconds: number): Upright {
   const beyond = 0.1 - 0.24 * (index % 6);
   const angle = index * 2.4 + (direction * SPEED * seconds) / 12;
   const { x, y } = pointAtShore(angle, beyond);
-  const [sx, sy] = [seenX(x, y), seenY(x, y)];
+  const [sx, sy] = [rotatedX(x, y), rotatedY(x, y)];
   const figure = {
     key: `islander ${index}`,
     facing: facingAlong(angle, direction),
@@ -43,7 +43,7 @@ function facingAlong(angle: number, direction: number) {
 function swim(index: number, seconds: number): Upright {
   const angle = index * 1.9 + 0.4 + 0.05 * Math.sin(0.12 * seconds + index);
   const { x, y } = pointAtShore(angle, 1.5 + 0.25 * (index % 4) + 0.12 * Math.sin(0.3 * seconds + index));
-  const [sx, sy] = [seenX(x, y), seenY(x, y) + 0.6 * Math.sin(2 * seconds + index)];
+  const [sx, sy] = [rotatedX(x, y), rotatedY(x, y) + 0.6 * Math.sin(2 * seconds + index)];
   return { depth: sy, draw: (surface) => drawSwimmer(surface, sx, sy, index, seconds) };
 }
 

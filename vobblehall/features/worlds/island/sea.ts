@@ -5,8 +5,8 @@ import { sprDir } from '../../../map/pictures/facings.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { type Surface, spot } from '../../../map/shapes/paint.ts';
-import { isSeen, type View } from '../../../map/view/view.ts';
-import { pointAtShore, seenX, seenY, WET } from './shore.ts';
+import { isVisible, type View } from '../../../map/view/view.ts';
+import { pointAtShore, rotatedX, rotatedY, WET } from './shore.ts';
 import type { Upright } from './standing.ts';
 
 const SPARKLES = 70;
@@ -19,7 +19,7 @@ const FLIGHT = 40;
 const edge = Array.from({ length: FOAM + 1 }, (_, point) =>
   [WET, WET + 1].map((beyond) => {
     const { x, y } = pointAtShore((2 * Math.PI * point) / FOAM, beyond);
-    return { sx: seenX(x, y), sy: seenY(x, y) };
+    return { sx: rotatedX(x, y), sy: rotatedY(x, y) };
   }),
 ) as [Place, Place][];
 
@@ -90,8 +90,8 @@ export function sailboats(view: View): Upright[] {
     const angle = 0.03 * view.seconds + 2.1 * boat;
     const radius = 17.4 + 0.8 * boat;
     const [x, y] = [ISLAND_MIDDLE + radius * Math.cos(angle), ISLAND_MIDDLE + radius * Math.sin(angle)];
-    const [sx, sy] = [seenX(x, y), seenY(x, y)];
-    if (!isSeen(view, sx, sy)) return [];
+    const [sx, sy] = [rotatedX(x, y), rotatedY(x, y)];
+    if (!isVisible(view, sx, sy)) return [];
     const facing = Math.sin(angle) > 0 ? 'nz' : 'pz';
     const draw = (surface: Surface) => {
       spot(surface, 'rgba(255,255,255,.35)', sx - 6, sy + 3, 14, 3);
@@ -105,7 +105,7 @@ export function drawSeaplane(surface: Surface, { seconds }: View) {
   const progress = (seconds % FLIGHT) / FLIGHT;
   if (progress > 0.5) return;
   const [x, y] = [ISLAND - 4 + 88 * progress, ISLAND + 12 - 30 * progress];
-  const [sx, sy] = [seenX(x, y), seenY(x, y)];
+  const [sx, sy] = [rotatedX(x, y), rotatedY(x, y)];
   spot(surface, 'rgba(0,20,40,.16)', sx, sy, 22, 7);
   surface.globalAlpha = 0.95;
   spr(surface, 'seaplane_px', sx, sy - 60, 0.8);

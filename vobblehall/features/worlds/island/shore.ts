@@ -21,14 +21,14 @@ export const islandPlots = Array.from({ length: 1024 }, (_, index) => [
   ISLAND + (index % 32),
   ISLAND + Math.floor(index / 32),
 ])
-  .flatMap(([x = 0, y = 0]) => (isIslandLand(x, y) ? [{ x, y, sx: seenX(x, y), sy: seenY(x, y) }] : []))
+  .flatMap(([x = 0, y = 0]) => (isIslandLand(x, y) ? [{ x, y, sx: rotatedX(x, y), sy: rotatedY(x, y) }] : []))
   .sort((one, other) => one.sy - other.sy || one.sx - other.sx);
 
-export function seenX(x: number, y: number) {
+export function rotatedX(x: number, y: number) {
   return ((x - y) * TW) / 2;
 }
 
-export function seenY(x: number, y: number) {
+export function rotatedY(x: number, y: number) {
   return ((x + y) * TH) / 2;
 }
 
@@ -54,7 +54,7 @@ export function traceShore(surface: Surface, beyond: number) {
   surface.beginPath();
   for (let point = 0; point < POINTS; point++) {
     const { x, y } = pointAtShore((2 * Math.PI * point) / POINTS, beyond);
-    surface.lineTo(seenX(x, y), seenY(x, y));
+    surface.lineTo(rotatedX(x, y), rotatedY(x, y));
   }
   surface.closePath();
 }

@@ -2,7 +2,7 @@ import type { PlotTile } from '../../../../records/city.ts';
 import { isReserved } from '../../../../records/reserved-land.ts';
 import { isIslandBeach, isIslandPath } from '../../../../records/worlds/island.ts';
 import { drawTile } from '../../../map/buildings/buildings.ts';
-import type { Thing } from '../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../map/buildings/standing-things.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { attemptEach } from '../../../map/pictures/attempt.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
@@ -20,13 +20,13 @@ import { islandPlots } from './shore.ts';
 import { drawTorch, torches } from './torches.ts';
 
 /** An object that is sorted by depth among the others. */
-export type Upright = Pick<Thing, 'depth' | 'draw'>;
+export type Upright = Pick<StaticObject, 'depth' | 'draw'>;
 
 /** The height of the tallest buildings, in world pixels. */
 const MAX_HEIGHT = 230;
 
 export function drawBorders(surface: Surface, view: View) {
-  for (const { x, y, sx, sy } of seenPlots(view)) {
+  for (const { x, y, sx, sy } of visiblePlots(view)) {
     const tile = tileAt(x, y);
     if (tile)
       outline(surface, sx, sy, 0.94, v3Mine(tile) ? 'rgba(232,65,66,.9)' : 'rgba(255,255,255,.5)', 1.2);
@@ -41,13 +41,13 @@ function outline(surface: Surface, sx: number, sy: number, size: number, colour:
   surface.stroke();
 }
 
-function seenPlots({ left, top, right, bottom }: View) {
+function visiblePlots({ left, top, right, bottom }: View) {
   return islandPlots.filter(
     ({ sx, sy }) => sx > left - TW && sx < right + TW && sy > top - TH && sy < bottom + MAX_HEIGHT,
   );
 }
 
-export function standing(plots = islandPlots): Thing[] {
+export function standing(plots = islandPlots): StaticObject[] {
   return plots.flatMap(({ x, y, sx, sy }) => {
     const tile = tileAt(x, y);
     if (!tile?.item && !isWild(x, y)) return [];
@@ -57,7 +57,7 @@ export function standing(plots = islandPlots): Thing[] {
 }
 
 export function drawUpright(surface: Surface, view: View, movers: Upright[]) {
-  const all: Upright[] = [...standing(seenPlots(view)), ...movers];
+  const all: Upright[] = [...standing(visiblePlots(view)), ...movers];
   for (const { sx, sy } of torches)
     if (sx > view.left && sx < view.right && sy > view.top && sy < view.bottom)
       all.push({ depth: sy, draw: (onto) => drawTorch(onto, sx, sy, view.seconds) });

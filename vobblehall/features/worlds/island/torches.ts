@@ -4,7 +4,7 @@ import { litc } from '../../../map/light/colours.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { bar, line, type Surface, spot } from '../../../map/shapes/paint.ts';
-import { islandPlots, seenX, seenY } from './shore.ts';
+import { islandPlots, rotatedX, rotatedY } from './shore.ts';
 
 /** Beside the paths, every fourth plot. */
 export const torches = islandPlots
@@ -14,7 +14,7 @@ export const torches = islandPlots
     const isAlongX = (y - ISLAND) % 8 === 7;
     const [dx, dy] = isCrossing ? [0.42, -0.42] : isAlongX ? [0, -0.44] : [-0.44, 0];
     const [px, py] = [x + dx, y + dy];
-    return { x: px, y: py, sx: seenX(px, py), sy: seenY(px, py) };
+    return { x: px, y: py, sx: rotatedX(px, py), sy: rotatedY(px, py) };
   });
 
 export function drawTorch(surface: Surface, sx: number, sy: number, seconds: number) {

@@ -6,7 +6,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { person } from '../../../map/street-life/person.ts';
 import { plotUnder } from '../../../map/view/camera.ts';
 import { showScreen } from '../../../panel/screens.ts';
-import { COURT, seenX, seenY } from './shore.ts';
+import { COURT, rotatedX, rotatedY } from './shore.ts';
 import type { Upright } from './standing.ts';
 
 const BLUE = '#2563eb';
@@ -41,7 +41,7 @@ function isOnCourt(px: number, py: number) {
 }
 
 function at(dx: number, dy: number): Point {
-  return [seenX(COURT.x + dx, COURT.y + dy), seenY(COURT.x + dx, COURT.y + dy)];
+  return [rotatedX(COURT.x + dx, COURT.y + dy), rotatedY(COURT.x + dx, COURT.y + dy)];
 }
 
 export function drawCourt(surface: Surface) {

@@ -1,7 +1,7 @@
 import { storeysOf } from '../../../../records/houses/house-design.ts';
 import type { LakesLotState } from '../../../../records/worlds/lakes/lakes.ts';
 import { type LakesLot, LOTS, LS, lkLot } from '../../../../records/worlds/lakes/layout.ts';
-import { paintThings, type Thing, thingsIn } from '../../../map/buildings/standing-things.ts';
+import { objectsIn, paintObjects, type StaticObject } from '../../../map/buildings/standing-things.ts';
 import type { Bounds, Follow } from '../../../map/pictures/cached-layer.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -16,7 +16,7 @@ import { lkStatic } from './woods.ts';
 /** The zoom from which houses are open, and show their rooms. */
 export const OPEN_FROM_ZOOM = 1.25;
 
-function lotThings(lot: LakesLot, isOpen: boolean): Thing[] {
+function lotThings(lot: LakesLot, isOpen: boolean): StaticObject[] {
   const { id, u0, v0 } = lot;
   const state = lkData(id);
   const [x, y] = lkP(u0 + LS / 2 - 0.5, v0 + LS / 2 - 0.5);
@@ -31,7 +31,7 @@ function lotThings(lot: LakesLot, isOpen: boolean): Thing[] {
   return [{ depth, x, y, wide: 400, tall, plot: plotOfLot(lot), draw }];
 }
 
-function saleSign(lot: LakesLot): Thing {
+function saleSign(lot: LakesLot): StaticObject {
   const { u0, v0, face } = lot;
   const [u, v] =
     face === 'e' ? [u0 + LS - 0.8, v0 + 3] : face === 's' ? [u0 + 3, v0 + LS - 0.8] : [u0 + 3, v0 + 0.4];
@@ -45,7 +45,7 @@ export function standing(isOpen = ZEZO.zoom >= OPEN_FROM_ZOOM) {
 }
 
 export function paintStanding(surface: Surface, part: Bounds, follow?: Follow, isOpen?: boolean) {
-  paintThings(surface, part, thingsIn(part, standing(isOpen)).sort(byDepth), follow);
+  paintObjects(surface, part, objectsIn(part, standing(isOpen)).sort(byDepth), follow);
 }
 
 /** The position of the owner's name. */

@@ -1,7 +1,7 @@
 import { worksIn } from '../../../../records/houses/house-design.ts';
 import { type LakesData, mostLots } from '../../../../records/worlds/lakes/lakes.ts';
 import { type LakesLot, LO, LS, lotAt } from '../../../../records/worlds/lakes/layout.ts';
-import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
+import { cachedReader, clearOnPlayerChange, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { slot } from '../../../core/slot.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
@@ -74,15 +74,15 @@ export function selectedLakeLot() {
   return ZEZO.sel && ZEZO.world === KORL_LAKES ? lotAt(ZEZO.sel.x - LO, ZEZO.sel.y - LO) : undefined;
 }
 
-let looked = { lot: 0, storey: 0 };
+let lastViewed = { lot: 0, storey: 0 };
 
 /** The storey that an open house shows. 0 is the ground floor. */
 export function storeyShown(lot: number) {
-  return looked.lot === lot ? looked.storey : 0;
+  return lastViewed.lot === lot ? lastViewed.storey : 0;
 }
 
 export function showStorey(lot: number, storey: number) {
-  looked = { lot, storey };
+  lastViewed = { lot, storey };
   houseChanged();
 }
 
@@ -110,5 +110,5 @@ export function plotOfLot(lot: LakesLot) {
 }
 
 export function install() {
-  clearWithPlayer('korl lakes', LK);
+  clearOnPlayerChange('korl lakes', LK);
 }

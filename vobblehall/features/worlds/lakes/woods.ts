@@ -1,5 +1,5 @@
 import { CENTRE, isCentre, LN, LNU, LO, lkGround, lotAt } from '../../../../records/worlds/lakes/layout.ts';
-import type { Thing } from '../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../map/buildings/standing-things.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../map/plots/hash.ts';
 import { IH } from '../../../map/shapes/bulk.ts';
@@ -30,7 +30,7 @@ const GROWN = 1.7;
 /** In world pixels. */
 export const TALLEST_TREE = 130;
 
-function picture(code: string, u: number, v: number, scale = 1): Thing {
+function picture(code: string, u: number, v: number, scale = 1): StaticObject {
   const [x, y] = lkP(u, v);
   const draw = (surface: Surface) => {
     if (!spr(surface, code, x, y, scale) && code.includes('t_')) tree(surface, x, y, 0, 2.4);
@@ -55,14 +55,14 @@ export function centreHeight() {
   return GROWN * (IH.get(CENTRE_CODE) ?? 0) + 20;
 }
 
-function builderCentre(): Thing {
+function builderCentre(): StaticObject {
   const { u, v, reach } = CENTRE;
   const [x, y] = lkP(u, v);
   const draw = (surface: Surface) => spr(surface, CENTRE_CODE, x, y, GROWN);
   return { depth: u + v + reach, x, y, wide: 170, tall: 200, plot: CENTRE_PLOT, draw };
 }
 
-function treeAt(u: number, v: number): Thing[] {
+function treeAt(u: number, v: number): StaticObject[] {
   const kind = lkGround(u, v);
   const h = hsh(u + 900, v + 300);
   const density = kind === 'f' ? (gNoise(1.3 * u + 7, 1.3 * v) > 0.45 ? 620 : 170) : kind === 'p' ? 90 : 0;
@@ -72,7 +72,7 @@ function treeAt(u: number, v: number): Thing[] {
   return [picture(code, u + aside, v + down, 0.85 + (h % 6) * 0.05)];
 }
 
-let still: Thing[] | undefined;
+let still: StaticObject[] | undefined;
 
 /** Woods and the park, which never change. */
 export function lkStatic() {

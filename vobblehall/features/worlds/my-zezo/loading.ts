@@ -1,6 +1,6 @@
 import type { MyZezoCity } from '../../../../records/worlds/my-zezo/city.ts';
 import { rpc } from '../../../core/backend.ts';
-import { marksOf } from '../../../core/news/news.ts';
+import { versionsOf } from '../../../core/news/news.ts';
 import { AUTH, verified } from '../../../core/player.ts';
 import { applyServerVersion, clearCity, saveCity, showNewest } from './saving/saving.ts';
 import { cityChanged, MC } from './state.ts';
@@ -55,7 +55,7 @@ export function install() {
 
 /** Always true if the server can't notify this page of changes. */
 function hasNews() {
-  const now = marksOf('own_works');
+  const now = versionsOf('own_works');
   return !now || now !== marks;
 }
 
@@ -84,7 +84,7 @@ async function fetchOwn() {
   // Saves first, so that the answer includes everything that was built here.
   await saveCity().catch(() => {});
   requestedAt = Date.now();
-  marks = marksOf('own_works');
+  marks = versionsOf('own_works');
   const city = await rpc('empire_mycity_get', {});
   if (city.handle === AUTH?.handle) showNewest(city);
 }

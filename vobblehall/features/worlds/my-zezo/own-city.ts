@@ -2,7 +2,7 @@ import { whenCalled } from '../../../core/parts.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { MOVES } from '../../../panel/best-move.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -28,13 +28,13 @@ export function install() {
     groups: { build: 150, travel: 100 },
     picture: 'pictures/card-my-zezo.webp',
   };
-  ways.mycity = () => {
+  entryActions.mycity = () => {
     if (ZEZO.world === MY_ZEZO && !MC.view) return false;
     mcVisit();
     return true;
   };
   // Landmarks link here under this name.
-  ways.mycityopen = () => {
+  entryActions.mycityopen = () => {
     mcVisit();
     return true;
   };
@@ -63,6 +63,6 @@ export function install() {
   ]);
   playerButtons.after(
     'small city',
-    whenCalled(() => import('./town-hall/city-of.ts'), 'wayToCity'),
+    whenCalled(() => import('./town-hall/city-of.ts'), 'addCityLink'),
   );
 }

@@ -1,5 +1,5 @@
 import type { Moving } from '../../../map/buildings/moving-layer.ts';
-import { paintThings, standingThings } from '../../../map/buildings/standing-things.ts';
+import { paintObjects, staticObjectLayer } from '../../../map/buildings/standing-things.ts';
 import { clockNow } from '../../../map/clock.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
@@ -43,13 +43,13 @@ function picturesOf({ corners }: Land) {
   const [[, top], [right], [, bottom], [left]] = corners;
   const rough = roughPicture({ left, top: top - MAX_HEIGHT, right, bottom }, 0.4, (surface, all) => {
     paintGround(surface, all);
-    paintThings(surface, all, standingInCity());
+    paintObjects(surface, all, standingInCity());
   });
   return {
     rough,
     around: landAround(corners),
     layGround: cachedLayer(paintGround, rough.draw),
-    layStanding: standingThings(standingInCity, rough.draw),
+    layStanding: staticObjectLayer(standingInCity, rough.draw),
   };
 }
 

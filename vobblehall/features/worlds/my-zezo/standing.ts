@@ -1,4 +1,4 @@
-import type { Thing } from '../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../map/buildings/standing-things.ts';
 import { mRot } from '../../../map/view/turns.ts';
 import { byDepth } from '../rotatable-grid.ts';
 import { isBouncing } from './building/rising.ts';
@@ -8,8 +8,8 @@ import { drawBuilding, heightOf } from './pictures.ts';
 import { land } from './places.ts';
 import { MY_ZEZO, mcCells } from './state.ts';
 
-let cached: { turn: number; things: readonly Thing[] } | undefined;
-let woods: { turn: number; size: number; things: readonly Thing[] } | undefined;
+let cached: { turn: number; things: readonly StaticObject[] } | undefined;
+let woods: { turn: number; size: number; things: readonly StaticObject[] } | undefined;
 
 export function standingInCity() {
   const turn = mRot(MY_ZEZO);
@@ -30,7 +30,7 @@ function woodsAround() {
   return woods.things;
 }
 
-function buildings(): Thing[] {
+function buildings(): StaticObject[] {
   return mcCells().flatMap((cell) => {
     const [x, y, code] = cell;
     if (code === 'road' || isBouncing(x, y)) return [];

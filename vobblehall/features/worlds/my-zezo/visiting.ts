@@ -13,10 +13,10 @@ import { v3Visit } from '../../hall/visit.ts';
 import { mcLoad } from './loading.ts';
 import { cityMiddle, MY_ZEZO } from './state.ts';
 
-const newQuestion = requestOrder();
+const newRequest = requestOrder();
 
 export async function visitCity(handle = '') {
-  const { isLatest } = newQuestion();
+  const { isLatest } = newRequest();
   const isHere = placeChecker();
   const name = handle.toLowerCase() === myKey() ? '' : handle;
   const failure = name && (await whyClosed(name));

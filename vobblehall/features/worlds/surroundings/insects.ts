@@ -2,7 +2,7 @@ import { glowImg, shine } from '../../../map/light/glow.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
-import { isSeen, type View } from '../../../map/view/view.ts';
+import { isVisible, type View } from '../../../map/view/view.ts';
 
 const INSECTS = 220;
 /** The zoom from which insects are visible. */
@@ -23,7 +23,7 @@ export function drawInsects(
     const u = (hsh(index, 31) * cells) / 1000 + 0.9 * Math.sin(time) + 0.3 * Math.sin(2.7 * time);
     const v = (hsh(31, index) * cells) / 1000 + 0.9 * Math.cos(0.8 * time);
     const [x, y] = seenAt(u, v);
-    if (!isSeen(view, x, y)) continue;
+    if (!isVisible(view, x, y)) continue;
     const up = 9 + 4 * Math.sin(3.1 * time);
     if (night > 0.5) drawFirefly(surface, x, y - up, Math.sin(5 * time + index));
     else if (index % 3 === 0) drawButterfly(surface, x, y - up, view.seconds + index, index);

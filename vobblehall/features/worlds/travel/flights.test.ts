@@ -2,7 +2,7 @@ import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { v5World, worldArrived } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cv, keepMiddle, middleOfView, toTile, zezoFocus, zezoHome } from '../../../map/view/camera.ts';
-import { keepTurn } from '../../../map/view/turns.ts';
+import { storeTurn } from '../../../map/view/turns.ts';
 import { addWorld, KORL_ZEZO } from '../../../map/worlds.ts';
 import { install } from './flights.ts';
 
@@ -35,7 +35,7 @@ for (const number of [8, 9])
 
 beforeEach(() => {
   Object.assign(ZEZO, { world: 0, zoom: 1.3, sel: { x: 1, y: 1 } });
-  keepTurn(0, 1);
+  storeTurn(0, 1);
   zezoFocus(20, 30);
   arrived.length = loaded.length = 0;
 });

@@ -1,4 +1,4 @@
-import { paintThings } from '../../../map/buildings/standing-things.ts';
+import { paintObjects } from '../../../map/buildings/standing-things.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
 import { paintGround } from './land/ground.ts';
 import { CORNERS } from './places.ts';
@@ -14,7 +14,7 @@ const MIN_ROUGH_HEIGHT = 60;
 /** The whole Village in low resolution, until the sharp chunks are painted. */
 export const roughLand = roughPicture({ left, top: top - MAX_HEIGHT, right, bottom }, 0.4, (surface, all) => {
   paintGround(surface, all);
-  paintThings(
+  paintObjects(
     surface,
     all,
     vStatic().filter(({ tall }) => tall >= MIN_ROUGH_HEIGHT),

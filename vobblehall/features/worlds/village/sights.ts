@@ -1,5 +1,5 @@
 import { VN, VO } from '../../../../records/worlds/village/layout.ts';
-import { standingThings } from '../../../map/buildings/standing-things.ts';
+import { staticObjectLayer } from '../../../map/buildings/standing-things.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { cachedLayer } from '../../../map/pictures/cached-layer.ts';
@@ -37,7 +37,7 @@ const RIPPLES = 26;
 
 const around = landAround(CORNERS);
 const drawGround = cachedLayer(paintGround, roughLand.draw);
-const drawStanding = standingThings(vStatic, roughLand.draw);
+const drawStanding = staticObjectLayer(vStatic, roughLand.draw);
 
 export function install() {
   villageChanged.after('map', repaint);

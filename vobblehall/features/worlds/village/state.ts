@@ -1,6 +1,6 @@
 import { homeAt, VO } from '../../../../records/worlds/village/layout.ts';
 import type { VillageHome } from '../../../../records/worlds/village/village.ts';
-import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../core/answer-cache.ts';
+import { cachedReader, clearOnPlayerChange, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { slot } from '../../../core/slot.ts';
 import { tileCard, zezoPanel } from '../../../map/showing.ts';
@@ -81,6 +81,6 @@ export const drawHomeWork = slot(
 export const ownHomeCard = slot((_card: HTMLElement, _home: VillageHome) => {});
 
 export function install() {
-  clearWithPlayer('village', VIL);
+  clearOnPlayerChange('village', VIL);
   syncAfterTaps.after('village', () => VIL.d && vLoad(true));
 }

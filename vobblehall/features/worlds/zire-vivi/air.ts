@@ -3,7 +3,7 @@ import { clockNow } from '../../../map/clock.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { line, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { stepCounter } from '../../../map/street-life/steps.ts';
-import { isSeen, type View } from '../../../map/view/view.ts';
+import { isVisible, type View } from '../../../map/view/view.ts';
 import { advanceBursts, drawBurst, type FireworkBurst } from '../city/sky/fireworks.ts';
 import { builtOf, middleOf, pkP } from './places.ts';
 
@@ -29,7 +29,7 @@ export function drawAir(surface: Surface, view: View) {
   const visible = (kind: 'decor' | 'stall', code: string) =>
     builtOf(kind).flatMap((built) => {
       const place = pkP(...middleOf(built));
-      return built.item.code === code && isSeen(view, ...place) ? [place] : [];
+      return built.item.code === code && isVisible(view, ...place) ? [place] : [];
     });
   surface.beginPath();
   for (const [x, y] of visible('decor', 'p_fountain')) addJets(surface, x, y, 9);

@@ -6,7 +6,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { COINS } from '../../../panel/best-move.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { entryActions } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -22,7 +22,7 @@ import { PARK, ZIRE_VIVI } from './state.ts';
 import { inTheTill } from './till.ts';
 
 const openPark = whenCalled(() => import('./visiting.ts'), 'openPark');
-const wayToPark = whenCalled(() => import('./office/park-of.ts'), 'wayToPark');
+const addParkLink = whenCalled(() => import('./office/park-of.ts'), 'addParkLink');
 
 /** Adds theme parks: every player has one, and can visit the others. */
 export function install() {
@@ -45,7 +45,7 @@ export function install() {
     picture: 'pictures/card-park.webp',
   };
   COINS.park = inTheTill;
-  ways.park = () => {
+  entryActions.park = () => {
     if (ZEZO.world === ZIRE_VIVI && !PARK.owner) return false;
     pkOpen();
     return true;
@@ -62,7 +62,7 @@ export function install() {
     body.append(place);
     parkActivity(place, position);
   });
-  playerButtons.after('theme park', wayToPark);
+  playerButtons.after('theme park', addParkLink);
   onWho.after('theme park', () => switchPark(''));
   mapFlights.wrap('theme park', (inner) => () => {
     const title = 'Your own theme park';

@@ -1,6 +1,6 @@
 import { PARK_SIDE, PARK_START } from '../../../../records/worlds/zire-vivi/ground.ts';
 import type { Moving } from '../../../map/buildings/moving-layer.ts';
-import { paintThings, standingThings } from '../../../map/buildings/standing-things.ts';
+import { paintObjects, staticObjectLayer } from '../../../map/buildings/standing-things.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { cachedLayer } from '../../../map/pictures/cached-layer.ts';
@@ -10,7 +10,7 @@ import { addedPageArrived, requestPicture } from '../../../map/pictures/sprites.
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { isSeen, type View } from '../../../map/view/view.ts';
+import { isVisible, type View } from '../../../map/view/view.ts';
 import { byDepth } from '../rotatable-grid.ts';
 import { onSpritesLoaded } from '../sprites-loaded.ts';
 import { shadeByClouds } from '../surroundings/cloud-shades.ts';
@@ -44,14 +44,14 @@ const MIN_ROUGH_HEIGHT = 60;
 const around = landAround(CORNERS);
 const roughLand = roughPicture({ left, top: top - MAX_HEIGHT, right, bottom }, 0.4, (surface, all) => {
   paintGround(surface, all);
-  paintThings(
+  paintObjects(
     surface,
     all,
     standingInPark().filter(({ tall }) => tall >= MIN_ROUGH_HEIGHT),
   );
 });
 const drawGround = cachedLayer(paintGround, roughLand.draw);
-const drawStanding = standingThings(standingInPark, roughLand.draw);
+const drawStanding = staticObjectLayer(standingInPark, roughLand.draw);
 
 export function install() {
   parkChanged.after('map', () => {
@@ -107,7 +107,7 @@ function moversIn(view: View) {
 
 function allMovers(view: View): Moving[] {
   const vehicles = traffic(view.seconds).filter(({ x, y }) =>
-    isSeen(view, ((x - y) * TW) / 2, ((x + y) * TH) / 2),
+    isVisible(view, ((x - y) * TW) / 2, ((x + y) * TH) / 2),
   );
   return [
     ...movingRides(view),

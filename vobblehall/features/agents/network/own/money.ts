@@ -7,10 +7,10 @@ import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtYear, shortAddress } from '../../../../shared/format.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
-import { byWallet } from '../asking.ts';
+import { runWithWallet } from '../asking.ts';
 import type { WalletState } from '../network-data.ts';
-import { addKorl, setSpending, takeKorl } from '../wallet.ts';
-import { tradedSoFar } from './trading.ts';
+import { depositKorl, setSpending, withdrawKorl } from '../wallet.ts';
+import { tradingSummary } from './trading.ts';
 
 export function showMoney(box: HTMLElement, me: NetMe, agent: NetAgent, walletState: WalletState) {
   const { korl } = walletState;
@@ -20,7 +20,7 @@ export function showMoney(box: HTMLElement, me: NetMe, agent: NetAgent, walletSt
   line.append(el('span', null, '$KORL in the agent wallet'), el('b', null, korl === null ? '?' : fx(korl)));
   const buys = role !== 'shop' || cfg.restock.length > 0;
   box.append(line, el('small', buys && !mayBuy(agent) ? 'dn' : null, limitsInWords(agent)));
-  if (role !== 'shop') box.append(el('small', null, tradedSoFar(agent)));
+  if (role !== 'shop') box.append(el('small', null, tradingSummary(agent)));
   const row = el('div', 'crow');
   const isNext = role === 'trader' && agent.status === 'new' && !korl;
   v3Btn(row, 'Add $KORL', (button) => add(wallet, me.wallet, agent, button), isNext ? '' : 'ghost');
@@ -28,11 +28,11 @@ export function showMoney(box: HTMLElement, me: NetMe, agent: NetAgent, walletSt
   v3Btn(row, 'Limits', (button) => changeLimits(wallet, me.wallet, agent, button), 'ghost');
   if (SETTINGS.agentExplorer) linkOut(row, 'Explorer', SETTINGS.agentExplorer + wallet);
   box.append(row);
-  showLeft(box, agent, walletState);
+  showOldWallets(box, agent, walletState);
 }
 
 /** Offers to withdraw $KORL from old agent wallets, whose owner is a wallet that the player linked earlier. */
-export function showLeft(box: HTMLElement, { name }: NetAgent, { left }: WalletState) {
+export function showOldWallets(box: HTMLElement, { name }: NetAgent, { left }: WalletState) {
   for (const { wallet, owner, korl } of left) {
     const text = `Its old wallet holds ${fx(korl)} $KORL. Take them out with ${shortAddress(owner)}.`;
     box.append(el('p', null, text));
@@ -58,7 +58,8 @@ async function add(wallet: string, linked: string, { name, limits }: NetAgent, b
     parts: true,
   });
   if (!korl) return;
-  if (await byWallet(`$KORL for ${name}`, button, (say) => addKorl(wallet, linked, korl, say))) done('Sent');
+  if (await runWithWallet(`$KORL for ${name}`, button, (say) => depositKorl(wallet, linked, korl, say)))
+    done('Sent');
 }
 
 async function withdraw(wallet: string, owner: string, all: number, name: string, button: HTMLButtonElement) {
@@ -70,7 +71,9 @@ async function withdraw(wallet: string, owner: string, all: number, name: string
     parts: true,
   });
   if (!korl) return;
-  const isDone = await byWallet(`$KORL from ${name}`, button, (say) => takeKorl(wallet, owner, korl, say));
+  const isDone = await runWithWallet(`$KORL from ${name}`, button, (say) =>
+    withdrawKorl(wallet, owner, korl, say),
+  );
   if (isDone) done('Withdrawn');
 }
 
@@ -92,7 +95,7 @@ async function changeLimits(wallet: string, linked: string, agent: NetAgent, but
       parts: true,
     }));
   if (perDay === null) return;
-  const isDone = await byWallet(`Limits of ${name}`, button, (say) =>
+  const isDone = await runWithWallet(`Limits of ${name}`, button, (say) =>
     setSpending(wallet, linked, { perTrade, perDay }, say),
   );
   if (isDone) done(perDay ? 'Limits saved for 30 days' : 'Trading stopped');

@@ -34,7 +34,7 @@ export function showTrading(
   });
 }
 
-export function tradedSoFar({ trading, holdings }: NetAgent) {
+export function tradingSummary({ trading, holdings }: NetAgent) {
   const held = Object.entries(holdings).map(([code, count]) => `${count} ${code}`);
   return `Spent ${fx(trading.spent)} $KORL · holds ${held.join(', ') || 'no shares'}`;
 }

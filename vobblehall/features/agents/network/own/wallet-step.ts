@@ -10,11 +10,11 @@ import { reportInvalidNumber } from '../../../../shared/number-input.ts';
 import { chainName } from '../../../../shared/real.ts';
 import { numberField } from '../../zezo-exchange/fields.ts';
 import { matchOrders } from '../../zezo-exchange/state.ts';
-import { byWallet } from '../asking.ts';
+import { runWithWallet } from '../asking.ts';
 import { NETWORK_DATA, type WalletState } from '../network-data.ts';
-import { makeWallet } from '../wallet.ts';
-import { showLeft } from './money.ts';
-import { tradedSoFar } from './trading.ts';
+import { deployWallet } from '../wallet.ts';
+import { showOldWallets } from './money.ts';
+import { tradingSummary } from './trading.ts';
 
 /** Milliseconds between two checks of a new wallet. */
 const CHECK_INTERVAL_MS = 5000;
@@ -36,7 +36,7 @@ export function walletStep(box: HTMLElement, me: NetMe, agent: NetAgent, walletS
   box.append(el('p', null, about));
   if (agent.older.length) showRest(box, agent);
   else if (agent.wallet) box.append(el('p', 'gold', 'Did you cancel in your wallet? Make it again below.'));
-  showLeft(box, agent, walletState);
+  showOldWallets(box, agent, walletState);
   const limits = limitsFor(agent);
   const fields = el('div', 'cxfields');
   numberField(fields, 'Max per trade ($KORL)', limits.perTrade, {
@@ -60,7 +60,7 @@ export function walletStep(box: HTMLElement, me: NetMe, agent: NetAgent, walletS
 function showRest(box: HTMLElement, agent: NetAgent) {
   const rests = `${agent.name} rests, as you have linked another wallet. Link the old one again, or make a new wallet here.`;
   box.append(el('p', 'gold', rests));
-  if (Object.keys(agent.holdings).length) box.append(el('small', null, tradedSoFar(agent)));
+  if (Object.keys(agent.holdings).length) box.append(el('small', null, tradingSummary(agent)));
 }
 
 async function make({ wallet: linked }: NetMe, agent: NetAgent, button: HTMLButtonElement) {
@@ -68,8 +68,8 @@ async function make({ wallet: linked }: NetMe, agent: NetAgent, button: HTMLButt
   const limits = limitsFor(agent);
   const [perTrade, perDay] = [Number(limits.perTrade), Number(limits.perDay)];
   if (perTrade > perDay) return toast('The max per trade cannot be more than the max per day.');
-  const isMade = await byWallet(`${agent.name}'s wallet`, button, async (say) => {
-    await makeWallet(agent, linked, { perTrade, perDay }, say);
+  const isMade = await runWithWallet(`${agent.name}'s wallet`, button, async (say) => {
+    await deployWallet(agent, linked, { perTrade, perDay }, say);
     await matchOrders();
   });
   if (!isMade) return;

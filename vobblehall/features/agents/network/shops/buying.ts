@@ -10,9 +10,9 @@ import { join } from '../../../land/join.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
 import { areInactive, limitsOf, setLimits } from '../../zezo-exchange/limits.ts';
 import { matchOrders } from '../../zezo-exchange/state.ts';
-import { byWallet } from '../asking.ts';
+import { runWithWallet } from '../asking.ts';
 import type { Network } from '../network-data.ts';
-import { korlIn } from '../wallet.ts';
+import { korlBalance } from '../wallet.ts';
 
 /** The daily limit that is suggested, in $KORL. */
 const SUGGESTED_DAILY_LIMIT = 5000;
@@ -40,7 +40,7 @@ async function mayCost(wallet: string, name: string, price: number, button: HTML
   if (!limits || limits.now >= price) {
     return ask({ title: `Buy ${oneOf(name)} for ${fx(price)} $KORL?`, yes: 'Buy' });
   }
-  if ((await korlIn(wallet)) < price) {
+  if ((await korlBalance(wallet)) < price) {
     refuse('short_of_korl');
     return false;
   }
@@ -55,7 +55,7 @@ async function mayCost(wallet: string, name: string, price: number, button: HTML
   });
   if (!perDay) return false;
   const perTrade = Math.min(perDay, before.perTrade ? Math.max(before.perTrade, least) : perDay);
-  const isSet = await byWallet('Your limits', button, (say) =>
+  const isSet = await runWithWallet('Your limits', button, (say) =>
     setLimits(exchange, wallet, { perTrade, perDay }, say),
   );
   if (!isSet || (await limitsOf(exchange, wallet)).now >= price) return isSet;

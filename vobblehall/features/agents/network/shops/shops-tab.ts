@@ -34,7 +34,7 @@ export function showShops(body: HTMLElement, network: Network) {
   shopOf(NET.sel).show(goods, (listings) => {
     if (!listings.length) return goods.append(el('p', 'cnone', 'No items for sale right now.'));
     const grid = el('div', 'cqs netgoods');
-    grid.append(...alike(listings).map((same) => cardOf(network, same)));
+    grid.append(...groupIdentical(listings).map((same) => cardOf(network, same)));
     goods.append(grid);
   });
   body.append(goods);
@@ -44,7 +44,7 @@ export function showShops(body: HTMLElement, network: Network) {
 }
 
 /** Groups identical items with the same seller and price. */
-function alike(listings: NetListing[]) {
+function groupIdentical(listings: NetListing[]) {
   const groups = new Map<string, [NetListing, ...NetListing[]]>();
   for (const listing of listings) {
     const key = `${listing.agent} ${listing.code} ${listing.price}`;

@@ -12,7 +12,7 @@ import { openNetwork } from '../../network/state.ts';
 import { OWN_AGENTS } from '../answers.ts';
 import { line } from '../events.ts';
 import { JOBS } from '../jobs.ts';
-import { eventLines, fansOf, linkButtons, since } from '../lines.ts';
+import { eventLines, followersText, linkButtons, since } from '../lines.ts';
 import { changeJob } from './change-job.ts';
 import { jobButtons } from './job-buttons.ts';
 import { showMaker } from './maker.ts';
@@ -29,7 +29,7 @@ export function agentCard(container: HTMLElement, agent: JobAgent) {
   const description = el('span');
   description.append(
     agentName(name),
-    el('small', null, job ? JOBS[job.job].title + fansOf(followers) : 'No job yet'),
+    el('small', null, job ? JOBS[job.job].title + followersText(followers) : 'No job yet'),
   );
   const head = el('header', 'caline');
   head.append(agentFace(agent), description, stateOf(agent));

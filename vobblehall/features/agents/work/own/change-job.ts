@@ -1,7 +1,7 @@
 import type { AgentJob, JobAgent } from '../../../../../records/agents/work.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
-import { jobNow } from '../answers.ts';
+import { fetchJob } from '../answers.ts';
 
 type Choices = Pick<AgentJob, 'job' | 'active' | 'markup'>;
 
@@ -14,7 +14,7 @@ export async function changeJob(
 ) {
   let now: AgentJob | null;
   try {
-    now = await jobNow(agent);
+    now = await fetchJob(agent);
   } catch (failure) {
     return refuse(failure);
   }

@@ -8,7 +8,7 @@ import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtOwnWhen } from '../../../../shared/format.ts';
 import { type NumberRules, numberInput, reportInvalidNumber } from '../../../../shared/number-input.ts';
-import { jobNow } from '../answers.ts';
+import { fetchJob } from '../answers.ts';
 import { JB } from '../state.ts';
 import { isPaused } from './state-of.ts';
 
@@ -110,7 +110,7 @@ function chooseStocks(
 async function save(agent: JobAgent, form: Form<TraderConfig>, box: HTMLElement) {
   const { id, name } = agent;
   if (reportInvalidNumber(box)) return;
-  const read = async () => (await jobNow(agent))?.cfg ?? form.before;
+  const read = async () => (await fetchJob(agent))?.cfg ?? form.before;
   const args = (limits: TraderConfig) => {
     if (limits.symbols.length) return { p_agent: id, p_cfg: limits };
     toast('Pick at least 1 stock.');

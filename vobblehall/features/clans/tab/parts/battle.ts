@@ -6,7 +6,7 @@ import { KORLB } from '../../../../core/badges/badges.ts';
 import { marketOpen } from '../../../../core/page/market-clock.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { coins } from '../../../../panel/coins.ts';
-import { inTheCity } from '../../../../panel/in-the-city.ts';
+import { openInCity } from '../../../../panel/in-the-city.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -34,7 +34,7 @@ export function clBattle(body: HTMLElement, { id }: ClanRow, members: ClanMember
 /** Trades between two battles don't count. While New York's exchange is closed, only crypto can be traded. */
 function offerTrading(box: HTMLElement) {
   if (!clWeekLeft().isOver)
-    return v3Btn(box, 'Trade for your clan', () => inTheCity(marketOpen() ? 'nasdaq' : 'nasdaq:crypto'));
+    return v3Btn(box, 'Trade for your clan', () => openInCity(marketOpen() ? 'nasdaq' : 'nasdaq:crypto'));
   const next = new Date(startOfWeek(new Date(cityNow())).getTime() + WEEK).toISOString();
   box.append(el('p', null, `The next battle begins ${fmtOwnWhen(next)}.`));
 }

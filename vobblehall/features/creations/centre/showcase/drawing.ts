@@ -5,7 +5,7 @@ import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { gameAddress, shortenUrl } from '../../../../shared/sharing.ts';
 import { fontOf } from '../../kit/lettering.ts';
-import { inTwo, shortened } from '../../kit/shortening.ts';
+import { shortened, splitInTwo } from '../../kit/shortening.ts';
 import { crCatName, makerOf } from '../names.ts';
 import { isPixelArt } from '../picture.ts';
 
@@ -65,7 +65,7 @@ function drawName(pen: Pen, name: string, room: number) {
     return pen.measureText(name).width;
   };
   const size = Math.min(52, Math.floor((52 * room) / set(52)));
-  const lines = size < 40 ? inTwo(name) : [name];
+  const lines = size < 40 ? splitInTwo(name) : [name];
   const font = `600 ${size < 40 ? 38 : size}px ${SERIF}`;
   for (const [row, line] of lines.entries())
     write(pen, line, font, INK, [90, lines.length > 1 ? 116 + 46 * row : 140], room);
@@ -137,16 +137,16 @@ function drawFramed(pen: Pen, picture: HTMLCanvasElement) {
 
 function factsOf({ creator, token, owner, owned, price }: CreationRecord) {
   return [
-    ['Creator', named(creator || '?')],
+    ['Creator', ownerName(creator || '?')],
     ['Token', token ? `#${token}` : zezoT('Draft (not onchain yet)')],
-    ['Owner', owner ? named(owner) : owned ? zezoT('You') : '—'],
+    ['Owner', owner ? ownerName(owner) : owned ? zezoT('You') : '—'],
     ['Price', price ? zezoT(`${pts(price)} $KORL`) : zezoT('Not for sale')],
     ['Every resale', zezoT('2.5% back to the creator')],
   ] as const;
 }
 
 /** Players get an at sign; the city and unknown wallets don't. */
-function named(owner: string) {
+function ownerName(owner: string) {
   return /[\s…]/.test(owner) ? owner : `@${owner}`;
 }
 
@@ -175,9 +175,9 @@ function drawBox(pen: Pen, box: Box, fill: string | CanvasGradient, edge?: [widt
   pen.stroke();
 }
 
-type Place = [x: number, y: number];
+type Point = [x: number, y: number];
 
-function write(pen: Pen, text: string, font: string, colour: string, [x, y]: Place, most = WIDTH) {
+function write(pen: Pen, text: string, font: string, colour: string, [x, y]: Point, most = WIDTH) {
   pen.font = font;
   pen.fillStyle = colour;
   pen.fillText(
@@ -187,7 +187,7 @@ function write(pen: Pen, text: string, font: string, colour: string, [x, y]: Pla
   );
 }
 
-function writeRight(pen: Pen, text: string, font: string, colour: string, place: Place, most?: number) {
+function writeRight(pen: Pen, text: string, font: string, colour: string, place: Point, most?: number) {
   pen.textAlign = 'right';
   write(pen, text, font, colour, place, most);
   pen.textAlign = 'left';

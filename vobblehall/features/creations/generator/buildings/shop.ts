@@ -1,7 +1,7 @@
 import { LOOKS, vxC, vxM, withoutColours, withoutCompanions } from '../description.ts';
 import type { Builder } from '../entry.ts';
 import { PAVING, WARM } from '../tones.ts';
-import { without } from '../words.ts';
+import { withoutWords } from '../words.ts';
 import { bush } from './grounds.ts';
 import { awning, block, glazing, inset, type Plan, parapet, windows } from './parts.ts';
 
@@ -9,7 +9,7 @@ const KNOWN = 'shop store winkel candy snoep snoepwinkel sweet flower bloem bloe
 
 /** Whether the wish names another kind of shop, such as a bookshop, which sells no sweets. */
 function isOther(t: string) {
-  return /[a-zà-ÿ]/.test(without(withoutColours(withoutCompanions(t)), [...LOOKS, ...KNOWN]));
+  return /[a-zà-ÿ]/.test(withoutWords(withoutColours(withoutCompanions(t)), [...LOOKS, ...KNOWN]));
 }
 
 export const shop: Builder = (kit, wish) => {

@@ -2,7 +2,7 @@ import { type VoxelDescription, vxC } from '../description.ts';
 import type { Builder } from '../entry.ts';
 import type { VoxelKit } from '../kit.ts';
 import { BLACK, darker, GOLD } from '../tones.ts';
-import { asksFor } from '../words.ts';
+import { mentions } from '../words.ts';
 import { wear } from './clothes.ts';
 
 type Headgear = 'crown' | 'cone' | 'helmet' | 'toque' | 'cap' | 'scarf' | 'hood' | 'brim' | 'halo' | 'bobble';
@@ -37,7 +37,7 @@ export function person({ trousers = '#3b4a6b', hair = '#5b3a26', ...look }: Pers
     const [cloth, legs] = [pi(colour), pi(parts.trousers ?? second)];
     const [face, strands, shoes] = [pi(skin), pi(parts.hair ?? hair), pi(parts.shoes ?? '#3b2a1e')];
 
-    if (look.cape || asksFor(wish.t, 'cape'))
+    if (look.cape || mentions(wish.t, 'cape'))
       box(5, 6, 2, 15, 7.6, 13, pi(parts.cape ?? look.cape ?? '#e84142'));
     if (look.hasWings) wings(kit, pi(parts.wings ?? '#ffffff'));
     if (look.hasTail) fishtail(kit, pi(parts.tail ?? second));
@@ -69,7 +69,7 @@ export function person({ trousers = '#3b4a6b', hair = '#5b3a26', ...look }: Pers
       front(8, 14.4, 12, 15, beard);
     }
     const felt = look.felt ?? colour;
-    if (look.on && !asksFor(wish.t, 'hat'))
+    if (look.on && !mentions(wish.t, 'hat'))
       headgear(kit, look.on, pi(parts.hat ?? felt, look.on === 'helmet' ? 'metal' : 'matte'), parts);
     wear(kit, wish, { y: 10, top: 21.4, wide: 4.2, neck: 12.4 });
     if (look.holds) holding(kit, look.holds);

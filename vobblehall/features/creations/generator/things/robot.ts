@@ -1,6 +1,6 @@
 import { vxC } from '../description.ts';
 import type { Builder } from '../entry.ts';
-import { asksFor } from '../words.ts';
+import { mentions } from '../words.ts';
 import { wear } from './clothes.ts';
 
 export const robot: Builder = (kit, wish) => {
@@ -28,7 +28,7 @@ export const robot: Builder = (kit, wish) => {
   if (face === 'visor') box(5, 16, 17, 15, 17, 20, glow);
   else both((x) => box(x(6), 16, face === 'smile' ? 18 : 17, x(8), 17, face === 'smile' ? 21 : 20, glow));
   if (face === 'smile') box(7, 16, 15, 13, 17, 16, glow);
-  if (asksFor(wish.t, 'hat') || asksFor(wish.t, 'crown')) {
+  if (mentions(wish.t, 'hat') || mentions(wish.t, 'crown')) {
     wear(kit, wish, { y: 9.5, top: 22.6, wide: 4.4 });
     return;
   }

@@ -4,14 +4,14 @@ import { fontOf } from '../../kit/lettering.ts';
 
 const SIDE = 420;
 
-interface Shown {
+interface Animation {
   frames: HTMLCanvasElement[];
   fps: number;
   isReading: boolean;
 }
 
 /** Plays the frames that `read` returns. Returns a function that stops it. */
-export function showMoving(place: HTMLElement, read: () => Shown) {
+export function showMoving(place: HTMLElement, read: () => Animation) {
   const screen = el('canvas');
   screen.width = screen.height = SIDE;
   place.append(screen);

@@ -8,19 +8,19 @@ const SIDE = 192;
 const MAX_SECONDS = 4;
 const DEFAULT_SECONDS = 3;
 
-export interface Moving {
+export interface FrameSource {
   fps: number;
   /** Yields the frames one by one. Leaving the loop early releases the file. */
   frames: AsyncGenerator<HTMLCanvasElement>;
 }
 
 /** Opens a video or an animated picture. Rejects with a message for the player. */
-export function readMoving(file: File): Promise<Moving> {
+export function readMoving(file: File): Promise<FrameSource> {
   if (!file.type.includes('gif')) return readVideo(file);
   return 'ImageDecoder' in window ? readAnimated(file) : readStill(file);
 }
 
-async function readVideo(file: File): Promise<Moving> {
+async function readVideo(file: File): Promise<FrameSource> {
   const video = el('video');
   Object.assign(video, { muted: true, playsInline: true, preload: 'auto', src: URL.createObjectURL(file) });
   const loaded = next(video, 'loadedmetadata').catch((failure) => {
@@ -55,7 +55,7 @@ function next(video: HTMLVideoElement, event: string) {
   });
 }
 
-async function readAnimated(file: File): Promise<Moving> {
+async function readAnimated(file: File): Promise<FrameSource> {
   try {
     const decoder = new ImageDecoder({ data: await file.arrayBuffer(), type: file.type });
     await Promise.all([decoder.tracks.ready, decoder.completed]);
@@ -84,7 +84,7 @@ async function* decoded(decoder: ImageDecoder, count: number, limit: number) {
   }
 }
 
-async function readStill(file: File): Promise<Moving> {
+async function readStill(file: File): Promise<FrameSource> {
   const picture = await createImageBitmap(file).catch(() => {
     throw new Error(NO_GIF);
   });

@@ -28,7 +28,7 @@ interface Work {
 }
 
 /** The work as stored on the device. */
-interface Left {
+interface StoredWork {
   packed: string | null;
   n: number;
   fps: number;
@@ -132,8 +132,8 @@ function openWindow(draft: CreationRecord | null, begun: Work) {
   maker.guard({
     maker: 'animation',
     draft,
-    read: (): Left => ({ packed: packed(), n: work.frames.length, fps: work.fps }),
-    async show({ packed, n, fps }: Left) {
+    read: (): StoredWork => ({ packed: packed(), n: work.frames.length, fps: work.fps }),
+    async show({ packed, n, fps }: StoredWork) {
       choices++;
       newFrames = null;
       work = packed ? { ...(await openStrip(packed, n)), fps } : { frames: [], fps };

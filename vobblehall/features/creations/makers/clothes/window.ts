@@ -20,7 +20,7 @@ import { crStageBg } from '../../kit/colours.ts';
 import { crRow } from '../../kit/controls.ts';
 import { crDrawVeh } from '../rides/drawing.ts';
 import { wrapChoices } from '../rides/window.ts';
-import type { Desk } from '../showroom/desk.ts';
+import type { OptionsPanel } from '../showroom/desk.ts';
 import { openShowpiece } from '../showroom/window.ts';
 
 /** Everything that was designed. Only the visible part is saved. */
@@ -87,14 +87,14 @@ function spotlightFor({ topc = LOOK.topc[0] }: AvatarLook) {
   return red + green + blue < 180 ? LOOK.topc[3] : topc;
 }
 
-function choices(desk: Desk<Skin>) {
+function choices(desk: OptionsPanel<Skin>) {
   const { side, work, set } = desk;
   const below = el('div', 'crdesk');
   const show = () => {
     below.replaceChildren(el('p', 'crsaid', ABOUT[work.sub]));
     desk.repaint.length = 0;
     if (work.sub === 'outfit') clothesChoices(below, desk);
-    else wrapDesk(below, desk);
+    else wrapPanel(below, desk);
   };
   const choose = (sub: SkinKind) => {
     work.sub = sub;
@@ -105,12 +105,12 @@ function choices(desk: Desk<Skin>) {
   show();
 }
 
-function wrapDesk(side: HTMLElement, { work, set, repaint }: Desk<Skin>) {
+function wrapPanel(side: HTMLElement, { work, set, repaint }: OptionsPanel<Skin>) {
   const change = (part: Partial<Wrap>) => set({ wrap: Object.assign(work.wrap, part) });
   wrapChoices({ side, work: work.wrap, set: change, repaint }, () => (work.sub === 'jet' ? 'jet' : 'sports'));
 }
 
-function clothesChoices(side: HTMLElement, { work, set, repaint }: Desk<Skin>) {
+function clothesChoices(side: HTMLElement, { work, set, repaint }: OptionsPanel<Skin>) {
   const { look } = work;
   const rowsFor = (parent: HTMLElement, ...fields: (keyof AvatarLook)[]) => {
     const show = choiceRows(parent, look, () => set({ look }), fields);

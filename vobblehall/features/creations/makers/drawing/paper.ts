@@ -1,9 +1,9 @@
 import { rgb } from '../../../../map/light/colours.ts';
-import { newHistory, redone, remember, undone } from '../../kit/history.ts';
+import { addUndoStep, newHistory, redone, undone } from '../../kit/history.ts';
 import { flood } from './flood.ts';
 import type { Pixels } from './ink.ts';
 import { beginStroke, type Pen, type Stroke } from './stroke.ts';
-import { type Area, type Point, SIDE, within } from './tips.ts';
+import { type Area, clamp, type Point, SIDE } from './tips.ts';
 
 const MAX_UNDO_STEPS = 30;
 const WHOLE: Area = { left: 0, top: 0, right: SIDE, bottom: SIDE };
@@ -18,7 +18,7 @@ export function newPaper(pixels: Pixels, show: (areas: Area[]) => void, changed:
   /** Starts a step that can be undone. Returns the pixels before it. */
   function step() {
     const before = pixels.slice();
-    remember(history, before);
+    addUndoStep(history, before);
     return before;
   }
 
@@ -79,6 +79,6 @@ export function plain(colour: string): Pixels {
 }
 
 function pixelAt({ x, y }: Point) {
-  const [column, row] = [x, y].map((place) => within(Math.floor(place), 0, SIDE - 1));
+  const [column, row] = [x, y].map((place) => clamp(Math.floor(place), 0, SIDE - 1));
   return SIDE * (row ?? 0) + (column ?? 0);
 }

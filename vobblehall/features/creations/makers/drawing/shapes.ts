@@ -1,4 +1,4 @@
-import { type Area, areaAround, layLine, type Point, SIDE, type Tip, within } from './tips.ts';
+import { type Area, areaAround, clamp, maskLine, type Point, SIDE, type Tip } from './tips.ts';
 
 /** Draws a shape between two opposite corners into the mask. Returns the changed area. */
 export type Shape = (mask: Uint8Array, from: Point, to: Point, tip: Tip) => Area;
@@ -23,7 +23,7 @@ export const ellipse: Shape = (mask, from, to, tip) => {
 export const filledBox: Shape = (mask, from, to) => {
   const { middle, radii } = inscribed(from, to);
   const shared = (at: number, centre: number, radius: number) =>
-    within(radius + 0.5 - Math.abs(at - centre), 0, 1);
+    clamp(radius + 0.5 - Math.abs(at - centre), 0, 1);
   return inside(mask, [from, to], (x, y) => shared(x, middle.x, radii.x) * shared(y, middle.y, radii.y));
 };
 
@@ -34,7 +34,7 @@ export const filledEllipse: Shape = (mask, from, to) => {
     const [across, down] = [(x - middle.x) / width, (y - middle.y) / height];
     const beyond = across * across + down * down - 1;
     // The distance to the edge, which is almost straight within a pixel.
-    return within(0.5 - beyond / (2 * Math.hypot(across / width, down / height) || 1), 0, 1);
+    return clamp(0.5 - beyond / (2 * Math.hypot(across / width, down / height) || 1), 0, 1);
   });
 };
 
@@ -46,7 +46,7 @@ function inscribed(from: Point, to: Point) {
 }
 
 function outline(mask: Uint8Array, points: Point[], tip: Tip) {
-  for (const [index, point] of points.entries()) layLine(mask, point, points.at(index - 1) ?? point, tip);
+  for (const [index, point] of points.entries()) maskLine(mask, point, points.at(index - 1) ?? point, tip);
   return areaAround(points, tip.reach);
 }
 

@@ -1,7 +1,7 @@
 import { rgb } from '../../../../map/light/colours.ts';
 import { type Ink, inkArea, type Pixels } from './ink.ts';
 import { box, ellipse, filledBox, filledEllipse, type Shape } from './shapes.ts';
-import { type Area, layLine, type Point, SIDE, tipOf } from './tips.ts';
+import { type Area, maskLine, type Point, SIDE, tipOf } from './tips.ts';
 
 export interface Pen {
   tool: string;
@@ -20,7 +20,7 @@ export interface Stroke {
 }
 
 const SHAPES = new Map<string, { outlined: Shape; filled: Shape }>([
-  ['line', { outlined: layLine, filled: layLine }],
+  ['line', { outlined: maskLine, filled: maskLine }],
   ['rect', { outlined: box, filled: filledBox }],
   ['ellipse', { outlined: ellipse, filled: filledEllipse }],
 ]);
@@ -66,7 +66,7 @@ export function beginStroke(before: Pixels, pixels: Pixels, pen: Pen, start: Poi
     const step = Math.max(4, tip.reach / 3);
     const follow = (next: Point) => {
       const points = curve([before, from, to, next], step);
-      const pieces = points.map((point, index) => lay(layLine, points[index - 1] ?? from, point));
+      const pieces = points.map((point, index) => lay(maskLine, points[index - 1] ?? from, point));
       [before, from, to] = [from, to, next];
       // One area for each side of the mirror.
       return show((pieces[0] ?? []).map((_, side) => around(pieces.flatMap((areas) => areas[side] ?? []))));

@@ -45,19 +45,19 @@ export function tipOf(size: number, isSoft: boolean): Tip {
 }
 
 /** Draws a straight line into the mask. Returns the changed area. */
-export function layLine(mask: Uint8Array, from: Point, to: Point, { reach, cover }: Tip): Area {
+export function maskLine(mask: Uint8Array, from: Point, to: Point, { reach, cover }: Tip): Area {
   const [dx, dy] = [to.x - from.x, to.y - from.y];
   const perLength = 1 / (dx * dx + dy * dy || 1);
   const area = areaAround([from, to], reach);
   for (let row = area.top; row < area.bottom; row++) {
     const y = row + 0.5 - from.y;
     // Only the part of the line near this row, as quick fingers draw long lines.
-    const near = dy ? [(y - reach) / dy, (y + reach) / dy].map((part) => dx * within(part, 0, 1)) : [0, dx];
+    const near = dy ? [(y - reach) / dy, (y + reach) / dy].map((part) => dx * clamp(part, 0, 1)) : [0, dx];
     const first = Math.max(area.left, Math.floor(from.x + Math.min(...near) - reach));
     const end = Math.min(area.right, Math.ceil(from.x + Math.max(...near) + reach));
     for (let column = first; column < end; column++) {
       const x = column + 0.5 - from.x;
-      const along = within((x * dx + y * dy) * perLength, 0, 1);
+      const along = clamp((x * dx + y * dy) * perLength, 0, 1);
       const [aside, above] = [x - along * dx, y - along * dy];
       const covered = cover[Math.round(STEPS * Math.sqrt(aside * aside + above * above))] ?? 0;
       const pixel = SIDE * row + column;
@@ -71,7 +71,7 @@ export function layLine(mask: Uint8Array, from: Point, to: Point, { reach, cover
 export function areaAround(points: Point[], reach: number): Area {
   const xs = points.map(({ x }) => x);
   const ys = points.map(({ y }) => y);
-  const onPaper = (value: number) => within(value, 0, SIDE);
+  const onPaper = (value: number) => clamp(value, 0, SIDE);
   return {
     left: onPaper(Math.floor(Math.min(...xs) - reach)),
     top: onPaper(Math.floor(Math.min(...ys) - reach)),
@@ -80,6 +80,6 @@ export function areaAround(points: Point[], reach: number): Area {
   };
 }
 
-export function within(value: number, least: number, most: number) {
+export function clamp(value: number, least: number, most: number) {
   return Math.min(most, Math.max(least, value));
 }

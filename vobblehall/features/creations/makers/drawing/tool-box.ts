@@ -1,4 +1,4 @@
-import type { Hand, Place } from '../painting/hand.ts';
+import type { PicturePoint, StrokeHandler } from '../painting/hand.ts';
 import { toolRow } from '../painting/tool-row.ts';
 import { TOOLS } from './choices.ts';
 import { colourChoices } from './colours.ts';
@@ -35,9 +35,9 @@ export function toolBox(paper: Paper) {
     take({ tool });
   }
 
-  const hand: Hand = {
+  const hand: StrokeHandler = {
     press(place) {
-      const at = onPaper(place);
+      const at = toPixels(place);
       if (pen.tool === 'pick') take({ colour: paper.colourAt(at), tool: toolBefore });
       else if (pen.tool === 'fill') paper.fill(at, pen);
       else {
@@ -46,12 +46,12 @@ export function toolBox(paper: Paper) {
       }
       return false;
     },
-    move: (places) => paper.move(places.map(onPaper)),
+    move: (places) => paper.move(places.map(toPixels)),
     lift: paper.lift,
   };
   return { pen, hand, chooseTool, tools: tools.row, colours: colours.row, options: optionsFor(pen) };
 }
 
-function onPaper({ x, y }: Place) {
+function toPixels({ x, y }: PicturePoint) {
   return { x: SIDE * x, y: SIDE * y };
 }

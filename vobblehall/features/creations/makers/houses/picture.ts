@@ -17,7 +17,7 @@ export function pictureOfHouse(design: HouseDesign) {
   if (!surface) return picture;
   surface.fillStyle = LAWN;
   surface.fillRect(0, 0, WIDTH, HEIGHT);
-  const [left, far, right, near] = builtOn(design);
+  const [left, far, right, near] = builtBounds(design);
   const above = STOREY * storeysOf(design).length + ROOF;
   const [width, height] = [((right - left + near - far) * TW) / 2, ((right - left + near - far) * TH) / 2];
   const scale = Math.min((0.92 * WIDTH) / width, (0.92 * HEIGHT) / (height + above));
@@ -31,7 +31,7 @@ export function pictureOfHouse(design: HouseDesign) {
 }
 
 /** The bounds of everything on the lot, in cells. */
-function builtOn(design: HouseDesign) {
+function builtBounds(design: HouseDesign) {
   const parts = storeysOf(design).flatMap(({ w = [], f = [], g = [] }) => [...w, ...f, ...g]);
   if (!parts.length) return [0, 0, SIDE, SIDE] as const;
   const [across, along] = [parts.map(([x]) => x), parts.map(([, y]) => y)];

@@ -34,7 +34,7 @@ export function newIdea() {
     if (rhythm[step] === 'x') {
       if (step === lastNote) row = nearestOf(END_NOTES, row);
       voices.push(row);
-      row = bounced(row + oneOf(STRIDES));
+      row = bounce(row + oneOf(STRIDES));
     }
     if (step % 8 === 0) voices.push(ground[step / 8]);
     if (kick[step] === 'x') voices.push(KICK);
@@ -44,7 +44,7 @@ export function newIdea() {
 }
 
 /** Turns back at the highest and the lowest note. */
-function bounced(row: number) {
+function bounce(row: number) {
   const last = Math.min(LOWEST_ROW, CRNOTE.length - 1);
   return row < 0 ? -row : row > last ? 2 * last - row : row;
 }

@@ -1,7 +1,7 @@
 import { crCat } from '../../../../../records/creations/categories.ts';
 import { part } from '../../../../core/parts.ts';
 import type { Maker } from '../../kit/maker.ts';
-import { playOn } from './play-button.ts';
+import { togglePlayback } from './play-button.ts';
 
 export const music: Maker = {
   key: 'music',
@@ -16,7 +16,7 @@ export const music: Maker = {
       text: '▶',
       title: 'Play',
       meant: 'Play the music',
-      press: ({ data }, button) => playOn(button, data.mus),
+      press: ({ data }, button) => togglePlayback(button, data.mus),
     },
   ],
   file: part(() => import('./window.ts')),

@@ -8,7 +8,7 @@ declare module '../../../../../records/creations/creation.ts' {
 }
 
 /** Plays or stops a tune. The button shows what the next press does. */
-export function playOn(button: HTMLButtonElement, tune: MusicTrack | undefined) {
+export function togglePlayback(button: HTMLButtonElement, tune: MusicTrack | undefined) {
   if (button.ariaPressed === 'true') return CRM.stop?.();
   if (!tune) return;
   crPlay(tune, (step) => {

@@ -18,13 +18,13 @@ export const CRM = { stop: null as (() => void) | null };
  */
 export function crPlay(track: MusicTrack & { loop?: boolean }, tell: (step: number) => void = () => {}) {
   CRM.stop?.();
-  const out = openOut();
+  const out = openOutput();
   return out ? play(out, track, tell) : () => {};
 }
 
 function play(out: GainNode, track: MusicTrack & { loop?: boolean }, tell: (step: number) => void) {
   const { context } = out;
-  soundAs('playback');
+  setAudioSession('playback');
   const { bpm = 120, loop } = track;
   const lasts = 60 / bpm / 4;
   const begin = context.currentTime + 0.05;
@@ -52,7 +52,7 @@ function play(out: GainNode, track: MusicTrack & { loop?: boolean }, tell: (step
     clearInterval(timer);
     document.removeEventListener('visibilitychange', stop);
     fadeOut(out);
-    soundAs('auto');
+    setAudioSession('auto');
     tell(-1);
   }
 
@@ -66,11 +66,11 @@ function play(out: GainNode, track: MusicTrack & { loop?: boolean }, tell: (step
 
 /** Plays a single step, to try a note. */
 export function playStep(voices: number, wave: MusicTrack['w']) {
-  const out = openOut();
+  const out = openOutput();
   if (out) soundStep(out, voices, { at: out.context.currentTime + 0.01, lasts: 0.15, wave });
 }
 
-function openOut() {
+function openOutput() {
   try {
     const context = openAudio();
     const out = new GainNode(context);
@@ -83,7 +83,7 @@ function openOut() {
 }
 
 /** iPhones in silent mode only play sound of the type "playback". */
-function soundAs(type: 'playback' | 'auto') {
+function setAudioSession(type: 'playback' | 'auto') {
   const { audioSession } = navigator as { audioSession?: { type: string } };
   if (audioSession) audioSession.type = type;
 }

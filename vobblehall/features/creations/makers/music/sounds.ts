@@ -38,7 +38,7 @@ function soundNote(out: AudioNode, hertz: number, peak: number, { at, lasts, wav
   loudness.gain.linearRampToValueAtTime(peak, at + 0.01);
   loudness.gain.exponentialRampToValueAtTime(0.001, at + 1.8 * lasts);
   const voice = new OscillatorNode(out.context, { type: wave, frequency: hertz });
-  run(voice, at, at + 2 * lasts)
+  schedule(voice, at, at + 2 * lasts)
     .connect(loudness)
     .connect(out);
 }
@@ -50,7 +50,7 @@ function soundKick(out: AudioNode, at: number) {
   const voice = new OscillatorNode(out.context, { frequency: 140 });
   voice.frequency.setValueAtTime(140, at);
   voice.frequency.exponentialRampToValueAtTime(40, at + 0.18);
-  run(voice, at, at + 0.25)
+  schedule(voice, at, at + 0.25)
     .connect(loudness)
     .connect(out);
 }
@@ -63,13 +63,13 @@ function soundHat(out: AudioNode, at: number) {
   for (let place = 0; place < length; place++)
     samples[place] = (2 * Math.random() - 1) * (1 - place / length);
   const high = new BiquadFilterNode(context, { type: 'highpass', frequency: 6000 });
-  run(new AudioBufferSourceNode(context, { buffer }), at, at + 0.05)
+  schedule(new AudioBufferSourceNode(context, { buffer }), at, at + 0.05)
     .connect(high)
     .connect(new GainNode(context, { gain: 0.22 }))
     .connect(out);
 }
 
-function run<Source extends AudioScheduledSourceNode>(source: Source, from: number, to: number) {
+function schedule<Source extends AudioScheduledSourceNode>(source: Source, from: number, to: number) {
   source.start(from);
   source.stop(to);
   return source;

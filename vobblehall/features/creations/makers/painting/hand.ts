@@ -1,21 +1,21 @@
 import { ARROWS } from '../../kit/arrows.ts';
 
 /** A position on a picture, from 0 to 1 in each direction. */
-export interface Place {
+export interface PicturePoint {
   x: number;
   y: number;
 }
 
 /** Receives strokes from the pointer or the keyboard. */
-export interface Hand {
+export interface StrokeHandler {
   /** Starts a stroke. Returns false if the press needs no stroke. */
-  press(at: Place): boolean;
-  move(places: Place[]): void;
+  press(at: PicturePoint): boolean;
+  move(places: PicturePoint[]): void;
   lift(): void;
 }
 
 /** Draws with one finger or the mouse, and ignores all other fingers. */
-export function followPointer(canvas: HTMLCanvasElement, hand: Hand) {
+export function followPointer(canvas: HTMLCanvasElement, hand: StrokeHandler) {
   let drawing: number | null = null;
   const placeOf = ({ clientX, clientY }: PointerEvent) => {
     const { left, top, width, height } = canvas.getBoundingClientRect();
@@ -47,7 +47,7 @@ export function followPointer(canvas: HTMLCanvasElement, hand: Hand) {
  * Lets players draw with the keyboard: arrows move the position, with `across` steps from side to side, and Enter or
  * the space bar starts and ends a stroke.
  */
-export function followKeys(canvas: HTMLCanvasElement, hand: Hand, across: number) {
+export function followKeys(canvas: HTMLCanvasElement, hand: StrokeHandler, across: number) {
   const mark = document.createElement('i');
   mark.className = 'cmark';
   mark.style.setProperty('--across', String(across));

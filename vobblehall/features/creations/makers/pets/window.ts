@@ -2,7 +2,7 @@ import type { CreationRecord } from '../../../../../records/creations/creation.t
 import { type Pet, petFrom } from '../../../../../records/creations/pets.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import { colours, type Desk, pictured, stages } from '../showroom/desk.ts';
+import { colours, type OptionsPanel, pictured, stages } from '../showroom/desk.ts';
 import { onStage } from '../showroom/picture.ts';
 import { openShowpiece } from '../showroom/window.ts';
 import { crDrawPet } from './drawing.ts';
@@ -44,7 +44,7 @@ export function drawPet(surface: Surface, pet: Pet) {
   onStage(surface, pet.bg, (side) => crDrawPet(surface, side, side, pet));
 }
 
-function choices(desk: Desk<Pet>) {
+function choices(desk: OptionsPanel<Pet>) {
   pictured(desk, 'Animal', 't', ANIMALS, (canvas, pet) => paintTile(canvas, { ...pet, a: 'none' }));
   colours(desk, 'Fur colour', 'c1');
   colours(desk, 'Belly colour', 'c2');

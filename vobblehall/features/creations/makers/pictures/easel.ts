@@ -72,7 +72,7 @@ export function newEasel(begun: Scene) {
       screen.save();
       if (before && picked) clipTo(screen, before, picked);
       compose(screen, scene, ground, above);
-      if (scene.mode === 'photo' && !photo) sayHint(screen);
+      if (scene.mode === 'photo' && !photo) drawHint(screen);
       if (picked) markSticker(screen, picked);
       screen.restore();
       before = picked && { ...picked };
@@ -131,7 +131,7 @@ function drawAbove(surface: Surface, scene: Scene, withHints: boolean) {
   drawCard(surface, { ...rest, title: title || (hints[0] ?? ''), sub: sub || (hints[1] ?? '') });
 }
 
-function sayHint(surface: Surface) {
+function drawHint(surface: Surface) {
   surface.save();
   Object.assign(surface, { textAlign: 'center', fillStyle: 'rgb(255 255 255 / 0.9)' });
   Object.assign(surface, { shadowColor: 'rgb(20 6 18 / 0.4)', shadowBlur: 10 });

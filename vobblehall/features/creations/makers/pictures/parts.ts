@@ -8,7 +8,7 @@ import type { Easel, Layer } from './easel.ts';
 import type { Filters, Frame } from './scene.ts';
 import { newSticker, STU_ST } from './stickers.ts';
 
-export interface Bench {
+export interface PictureEditor {
   easel: Easel;
   /** Repaints these layers after a change. */
   changed(...layers: Layer[]): void;
@@ -18,10 +18,10 @@ export interface Bench {
   picked(): void;
 }
 
-export interface Part {
+export interface EditorSection {
   name: string;
   fits?(easel: Easel): boolean;
-  fill(side: HTMLElement, bench: Bench): void;
+  fill(side: HTMLElement, bench: PictureEditor): void;
 }
 
 const SLIDERS: [name: string, filter: keyof Filters, min: number, max: number][] = [
@@ -32,7 +32,7 @@ const SLIDERS: [name: string, filter: keyof Filters, min: number, max: number][]
   ['Grey', 'grey', 0, 100],
 ];
 
-export const PARTS: Part[] = [
+export const PARTS: EditorSection[] = [
   {
     name: 'Picture',
     fill(side, { easel, changed, choose, remove }) {
@@ -108,7 +108,7 @@ export const PARTS: Part[] = [
   },
 ];
 
-function memeWords(side: HTMLElement, { easel: { scene }, changed }: Bench) {
+function memeWords(side: HTMLElement, { easel: { scene }, changed }: PictureEditor) {
   const field = (name: string, position: 'top' | 'bottom', example: string) =>
     crField(side, name, scene[position], example, (text) => set({ [position]: text }), MAX_TEXT_LENGTH);
   const set = (change: Partial<typeof scene>) => {
@@ -125,7 +125,7 @@ function memeWords(side: HTMLElement, { easel: { scene }, changed }: Bench) {
   crRow(side, 'Letters', letters, scene.letters, (chosen) => set({ letters: chosen }));
 }
 
-function cardWords(side: HTMLElement, { easel: { scene }, changed }: Bench) {
+function cardWords(side: HTMLElement, { easel: { scene }, changed }: PictureEditor) {
   const { card } = scene;
   const set = (change: Partial<typeof card>) => {
     Object.assign(card, change);

@@ -5,7 +5,7 @@ import { encoded, loadPicture } from '../../kit/packing.ts';
 import { newScene, photoBox, type Scene, SIDE } from './scene.ts';
 
 /** Restores a saved work as far as possible. Its picture becomes the photo, without the border of a card. */
-export async function reopened({ data, thumb }: CreationRecord, mode: PictureKind): Promise<Scene> {
+export async function restoreScene({ data, thumb }: CreationRecord, mode: PictureKind): Promise<Scene> {
   const scene = newScene(mode);
   const image = await loadPicture(thumb);
   if (mode !== 'card') return { ...scene, photo: addressOf(image, 0, 0, image.width, image.height) };

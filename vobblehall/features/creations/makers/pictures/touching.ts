@@ -1,5 +1,5 @@
 import { ARROWS } from '../../kit/arrows.ts';
-import { followPointer, type Hand } from '../painting/hand.ts';
+import { followPointer, type StrokeHandler } from '../painting/hand.ts';
 import type { Easel } from './easel.ts';
 import { fitOf } from './photo.ts';
 import { photoBox, SIDE } from './scene.ts';
@@ -8,17 +8,17 @@ import { resize, stickerAt } from './stickers.ts';
 /** Pixels per press of an arrow key. */
 const STEP = 8;
 
-interface Told {
+interface EditEvents {
   /** Called when a sticker is selected, or none. */
   picked(): void;
   changed(): void;
 }
 
 /** Moves stickers, or else the photo within its frame. Works with fingers and with keys. */
-export function touchable(easel: Easel, { picked, changed }: Told) {
+export function touchable(easel: Easel, { picked, changed }: EditEvents) {
   const { canvas } = easel;
   let last = { x: 0, y: 0 };
-  const hand: Hand = {
+  const hand: StrokeHandler = {
     press(at) {
       last = at;
       easel.picked = stickerAt(easel.scene.stickers, at.x * SIDE, at.y * SIDE) ?? null;

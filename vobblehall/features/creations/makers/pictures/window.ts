@@ -14,8 +14,8 @@ import { encoded, loadPicture } from '../../kit/packing.ts';
 import { saveDraft } from '../../kit/saving.ts';
 import { crModal, type MakerWindow } from '../../kit/window.ts';
 import { type Layer, newEasel } from './easel.ts';
-import { type Bench, PARTS } from './parts.ts';
-import { reopened } from './reopening.ts';
+import { PARTS, type PictureEditor } from './parts.ts';
+import { restoreScene } from './reopening.ts';
 import { newScene, type Scene } from './scene.ts';
 import { touchable } from './touching.ts';
 
@@ -39,7 +39,7 @@ const SIDES = { longest: 1280, shortest: 720 };
 
 export async function bcStudio(mode: PictureKind, draft: CreationRecord | null) {
   if (!draft) return openWindow(mode, null, newScene(mode));
-  const scene = await reopened(draft, mode).catch(() => null);
+  const scene = await restoreScene(draft, mode).catch(() => null);
   if (scene) openWindow(mode, draft, scene);
   else toast('Your picture did not arrive. Check your connection and try again.');
 }
@@ -63,7 +63,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     easel.show(...layers);
     maker.changed();
   };
-  const bench: Bench = { easel, changed, choose, remove: () => setPhoto(null), picked: showPicked };
+  const bench: PictureEditor = { easel, changed, choose, remove: () => setPhoto(null), picked: showPicked };
   const stickers = touchable(easel, { picked: showPicked, changed: maker.changed });
   v3Btn(tools, '➕ Bigger', () => stickers.scale(1.2), 'ghost').dataset.again = '';
   v3Btn(tools, '➖ Smaller', () => stickers.scale(1 / 1.2), 'ghost').dataset.again = '';

@@ -2,7 +2,7 @@ import type { DrawnPixels } from '../../../../../records/creations/art.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { verified } from '../../../../core/player.ts';
 import { hdr } from '../../../../core/token.ts';
-import { askEdge } from '../../../../shared/edge.ts';
+import { callEdgeFunction } from '../../../../shared/edge.ts';
 
 /** The number of drawings that are left today, and the daily limit. All makers show them. */
 export const AIA: { left: number | null; max: number | null } = { left: null, max: null };
@@ -17,5 +17,5 @@ export async function aiMe() {
 export async function aiDraw(prompt: string, size: number): Promise<DrawnPixels> {
   const headers = await hdr();
   if (!headers.Authorization) throw new Error('sign_in');
-  return askEdge('zezo-ai', { prompt, size }, headers);
+  return callEdgeFunction('zezo-ai', { prompt, size }, headers);
 }

@@ -13,7 +13,7 @@ const TOOLS: Tool[] = [
 ];
 
 /** Where the picture is painted, such as the window of a maker. */
-interface Place {
+interface EaselHost {
   /** Contains the picture and its tools. Keyboard shortcuts work in it. */
   ov: HTMLElement;
   /** The container of the picture. */
@@ -23,7 +23,7 @@ interface Place {
   detachDraft?(): void;
 }
 
-interface Paints {
+interface EaselOptions {
   /** The name and icon of the tool that paints single pixels. */
   brush: Pick<Tool, 'icon' | 'name' | 'key'>;
   /** The digit of the first colour. */
@@ -39,7 +39,7 @@ interface Paints {
 }
 
 /** Adds a pixel picture to a place. Returns the tools and colours, for the caller to place. */
-export function easel(maker: Place, begun: string, paints: Paints) {
+export function easel(maker: EaselHost, begun: string, paints: EaselOptions) {
   const { colours: choices, palette, ground, digit, mayClear } = paints;
   const choosable = [{ value: 'brush', ...paints.brush }, ...TOOLS];
   const board = newBoard(palette);

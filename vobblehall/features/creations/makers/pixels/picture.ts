@@ -1,5 +1,5 @@
-import { newHistory, redone, remember, undone } from '../../kit/history.ts';
-import type { Place } from '../painting/hand.ts';
+import { addUndoStep, newHistory, redone, undone } from '../../kit/history.ts';
+import type { PicturePoint } from '../painting/hand.ts';
 import { filled, mirrored, withCell } from './cells.ts';
 import { cellsBetween } from './line.ts';
 
@@ -18,7 +18,7 @@ export interface Brush {
 export function newPicture(begun: string, brush: Brush, changed: (px: string) => void) {
   const history = newHistory<string>(MAX_UNDO_STEPS);
   let px = begun;
-  let last: Place = { x: 0, y: 0 };
+  let last: PicturePoint = { x: 0, y: 0 };
 
   function show(now: string) {
     if (now === px) return;
@@ -27,7 +27,7 @@ export function newPicture(begun: string, brush: Brush, changed: (px: string) =>
   }
 
   function replace(now: string) {
-    remember(history, px);
+    addUndoStep(history, px);
     show(now);
   }
 
@@ -38,7 +38,7 @@ export function newPicture(begun: string, brush: Brush, changed: (px: string) =>
     return brush.isMirrored ? withCell(after, mirrored(cell), digit) : after;
   }
 
-  function paintTo(place: Place) {
+  function paintTo(place: PicturePoint) {
     const cells = cellsBetween(last, place);
     last = place;
     show(cells.reduce(painted, px));
@@ -48,13 +48,13 @@ export function newPicture(begun: string, brush: Brush, changed: (px: string) =>
     read: () => px,
     show,
     replace,
-    press(at: Place) {
-      remember(history, px);
+    press(at: PicturePoint) {
+      addUndoStep(history, px);
       last = at;
       paintTo(at);
       return brush.tool !== 'fill';
     },
-    move: (places: Place[]) => places.forEach(paintTo),
+    move: (places: PicturePoint[]) => places.forEach(paintTo),
     lift() {},
     undo: () => show(undone(history, px)),
     redo: () => show(redone(history, px)),

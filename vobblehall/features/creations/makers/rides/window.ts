@@ -2,7 +2,7 @@ import type { CreationRecord } from '../../../../../records/creations/creation.t
 import { type Ride, rideFrom, type Wrap } from '../../../../../records/creations/rides.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import { colours, type Desk, pictured, stages } from '../showroom/desk.ts';
+import { colours, type OptionsPanel, pictured, stages } from '../showroom/desk.ts';
 import { onStage } from '../showroom/picture.ts';
 import { openShowpiece } from '../showroom/window.ts';
 import { crDrawVeh } from './drawing.ts';
@@ -46,15 +46,15 @@ export function drawRide(surface: Surface, ride: Ride) {
   onStage(surface, ride.bg, (side) => crDrawVeh(surface, side, side, ride));
 }
 
-function choices(desk: Desk<Ride>) {
+function choices(desk: OptionsPanel<Ride>) {
   pictured(desk, 'Type', 't', TYPES, paintTile);
   wrapChoices(desk, ({ t }) => t);
   stages(desk);
 }
 
 /** Options for the colours and their pattern, shown on the vehicle that `rideOf` returns. */
-export function wrapChoices<Work extends Wrap>(desk: Desk<Work>, rideOf: (work: Work) => Ride['t']) {
-  const wrap = desk as unknown as Desk<Wrap>;
+export function wrapChoices<Work extends Wrap>(desk: OptionsPanel<Work>, rideOf: (work: Work) => Ride['t']) {
+  const wrap = desk as unknown as OptionsPanel<Wrap>;
   colours(wrap, 'Main colour', 'c1');
   colours(wrap, 'Second colour', 'c2');
   pictured(wrap, 'Pattern', 'p', PATTERNS, (canvas, { c1, c2, p }) =>

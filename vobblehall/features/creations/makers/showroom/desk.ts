@@ -7,7 +7,7 @@ import { crSw } from '../../kit/controls.ts';
 type Labels<Value extends string> = readonly (readonly [value: Value, label: string])[];
 
 /** What the options of a work need. Each option saves its value with `set`. */
-export interface Desk<Work> {
+export interface OptionsPanel<Work> {
   side: HTMLElement;
   work: Work;
   set(change: Partial<Work>): void;
@@ -19,7 +19,7 @@ type Texts<Work> = { [Field in keyof Work]: Work[Field] extends string ? Field :
 
 /** Options with a preview of each. */
 export function pictured<Work, Field extends keyof Work>(
-  { side, work, set, repaint }: Desk<Work>,
+  { side, work, set, repaint }: OptionsPanel<Work>,
   label: string,
   field: Field,
   labels: Labels<Work[Field] & string>,
@@ -37,7 +37,7 @@ export function pictured<Work, Field extends keyof Work>(
   side.append(el('small', null, label), row);
 }
 
-export function colours<Work>({ side, work, set }: Desk<Work>, label: string, field: Texts<Work>) {
+export function colours<Work>({ side, work, set }: OptionsPanel<Work>, label: string, field: Texts<Work>) {
   crSw(side, label, CRCOL, String(work[field]), (colour) =>
     set({ [field]: colour } as unknown as Partial<Work>),
   );
@@ -58,7 +58,7 @@ export function backdrops(side: HTMLElement, chosen: number, choose: (index: num
 }
 
 /** The backdrops, for works that store the whole entry of `STU_BG`. */
-export function stages<Work extends { bg: BackdropRow }>({ side, work, set }: Desk<Work>) {
+export function stages<Work extends { bg: BackdropRow }>({ side, work, set }: OptionsPanel<Work>) {
   const chosen = STU_BG.findIndex(([name]) => name === work.bg[0]);
   const choose = (index: number) => set({ bg: [...(STU_BG[index] ?? work.bg)] } as Partial<Work>);
   backdrops(side, chosen, choose);

@@ -6,7 +6,7 @@ import { crField, crSaveBtn } from '../../kit/controls.ts';
 import { fontLoaded, writeName } from '../../kit/lettering.ts';
 import { crSaveNft } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';
-import type { Desk } from './desk.ts';
+import type { OptionsPanel } from './desk.ts';
 
 /** The scale of the displayed picture, and milliseconds without a change until it is drawn at that scale. */
 const DISPLAY_SCALE = 2;
@@ -26,7 +26,7 @@ export interface Showpiece<Work> {
   /** `time` counts the frames of animated works. They are saved as in the first frame. */
   draw(surface: Surface, work: Work, time: number): void;
   /** Adds the options. Called again when another work is shown. */
-  choices(desk: Desk<Work>): void;
+  choices(desk: OptionsPanel<Work>): void;
   data(work: Work): CreationData;
   /** The name until the player enters one. */
   unnamed(work: Work): string;
@@ -52,7 +52,7 @@ export function openShowpiece<Work extends object>(piece: Showpiece<Work>) {
 
   let work = structuredClone(piece.begun);
   let name = draft?.name ?? '';
-  let repaint: Desk<Work>['repaint'] = [];
+  let repaint: OptionsPanel<Work>['repaint'] = [];
   let frame = 0;
   let time = 0;
   let sharper: ReturnType<typeof setTimeout> | undefined;

@@ -1,6 +1,6 @@
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { fontOf } from '../../kit/lettering.ts';
-import { inTwo } from '../../kit/shortening.ts';
+import { splitInTwo } from '../../kit/shortening.ts';
 
 export interface Lines {
   big: string;
@@ -37,7 +37,7 @@ export function writeLines(surface: Surface, { big, small, colour, at, wide, glo
     return Math.max(MIN_FONT_SIZE, Math.min(largest, (largest * wide[0]) / surface.measureText(line).width));
   };
   const onOne = sizeOf(big, MAX_FONT_SIZE);
-  const lines = onOne < ON_TWO ? inTwo(big) : [big];
+  const lines = onOne < ON_TWO ? splitInTwo(big) : [big];
   const size = lines[1] ? Math.min(...lines.map((line) => sizeOf(line, ON_TWO))) : onOne;
   const write = () => {
     surface.font = fontOf(`900 ${size}px`);

@@ -4,7 +4,7 @@ import { zezoT } from '../../../../core/language/language.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { crField } from '../../kit/controls.ts';
-import { colours, type Desk, pictured } from '../showroom/desk.ts';
+import { colours, type OptionsPanel, pictured } from '../showroom/desk.ts';
 import { openShowpiece } from '../showroom/window.ts';
 import { drawSign } from './drawing.ts';
 
@@ -36,7 +36,7 @@ function nameOf({ t1 }: Sign) {
   return text ? text.charAt(0).toUpperCase() + text.slice(1) : zezoT('My sign');
 }
 
-function choices(desk: Desk<Sign>) {
+function choices(desk: OptionsPanel<Sign>) {
   const { side, work, set } = desk;
   side.append(
     el('p', 'crsaid', 'Make a sign or logo for your business. Hang it on your house walls or sell it.'),

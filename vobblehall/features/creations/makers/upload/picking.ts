@@ -9,10 +9,10 @@ import { saveWork } from '../../kit/saving.ts';
 
 /** Lets the player choose a picture, which becomes a work as it is. */
 export function open() {
-  choosePicture({ types: ['png', 'jpeg', 'webp', 'gif'], most: 15, longest: 1024 }, keep);
+  choosePicture({ types: ['png', 'jpeg', 'webp', 'gif'], most: 15, longest: 1024 }, uploadPicture);
 }
 
-async function keep({ canvas, width: w, height: h }: ChosenPicture, file: File) {
+async function uploadPicture({ canvas, width: w, height: h }: ChosenPicture, file: File) {
   const packed = crPack(canvas);
   if (!packed) return toast('Could not make this picture small enough. Try another one.');
   const name = truncate(file.name.replace(/\.[^.]*$/, ''), NAME.most);

@@ -1,7 +1,7 @@
 import { vxHash } from '../../../../../records/creations/voxels.ts';
 import type { TurnedCells } from './field.ts';
 import { RISE } from './light.ts';
-import { rowsOf, type Shot, type Sight } from './rows.ts';
+import { type RayResult, rowsOf, type Shot } from './rows.ts';
 import { WINDOW, WINDOW_GLOW } from './surface.ts';
 
 /** The brightness of the visible sides of a block: towards x, towards y, and the top. */
@@ -21,7 +21,7 @@ export function drawBlocks(cells: TurnedCells, shot: Shot, from: number, to: num
 function followRay(cells: TurnedCells, { view: { VX, VY }, isNight, hasShadow }: Shot) {
   const { PX, PY, PZ, id } = cells;
   const [row, layer] = [PX, PX * PY];
-  const sight: Sight = { colour: [0, 0, 0], opacity: 0, light: [0, 0, 0] };
+  const sight: RayResult = { colour: [0, 0, 0], opacity: 0, light: [0, 0, 0] };
   const highest = (PZ - 2) / RISE;
 
   return (x: number, y: number) => {

@@ -15,13 +15,13 @@ export interface RowsRequest {
   to: number;
 }
 
-interface Desk {
+interface WorkerScope {
   postMessage(rows: Rows, given: ArrayBuffer[]): void;
   onmessage: (message: { data: RowsRequest }) => void;
 }
 
 /** Runs in several web workers at once, each of which draws other rows. */
-const desk = globalThis as unknown as Desk;
+const desk = globalThis as unknown as WorkerScope;
 let prepared: { job: number; cells: TurnedCells } | undefined;
 
 desk.onmessage = ({ data: { job, model, rot, sm, shot, from, to } }) => {

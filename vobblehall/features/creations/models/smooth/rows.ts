@@ -37,7 +37,7 @@ export function sizeOf({ view, ss }: Shot) {
 }
 
 /** The result of a ray: its colour, and the light that shines beyond edges. */
-export interface Sight {
+export interface RayResult {
   colour: number[];
   opacity: number;
   light: number[];
@@ -48,7 +48,7 @@ export function drawRows(field: VoxelField, shot: Shot, from: number, to: number
 }
 
 /** Draws some rows. Calls `ray` for each pixel, with the point of the ground that lies there. */
-export function rowsOf(ray: (x: number, y: number) => Sight, shot: Shot, from: number, to: number): Rows {
+export function rowsOf(ray: (x: number, y: number) => RayResult, shot: Shot, from: number, to: number): Rows {
   const [width] = sizeOf(shot);
   const pixels = new Uint8ClampedArray(4 * width * (to - from));
   let glow: Rows['glow'];
@@ -82,7 +82,7 @@ export function rowsOf(ray: (x: number, y: number) => Sight, shot: Shot, from: n
 function followRay(field: VoxelField, { view: { VX, VY }, isNight, hasShadow }: Shot) {
   const lighting = isNight ? NIGHT : DAY;
   const point: SurfacePoint = { colour: [0, 0, 0], opacity: 0, glow: [0, 0, 0], isGlass: false };
-  const sum: Sight = { colour: [0, 0, 0], opacity: 0, light: [0, 0, 0] };
+  const sum: RayResult = { colour: [0, 0, 0], opacity: 0, light: [0, 0, 0] };
   const highest = (field.PZ - 1.5) / RISE;
 
   function add(through: number) {

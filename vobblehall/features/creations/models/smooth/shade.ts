@@ -2,7 +2,7 @@ import { density, type VoxelField } from './field.ts';
 import { L } from './light.ts';
 
 /** The settings of a ray towards the sun, which adds up the density on its way. */
-interface Way {
+interface ShadowRay {
   step: number;
   steps: number;
   /** Lower densities cast no shade. */
@@ -18,7 +18,7 @@ export function shadeAlong(
   x: number,
   y: number,
   z: number,
-  { step, steps, from, weight, most }: Way,
+  { step, steps, from, weight, most }: ShadowRay,
 ) {
   const { PX, PY, PZ, toShade } = field;
   let shade = 0;

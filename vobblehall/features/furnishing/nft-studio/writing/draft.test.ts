@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { keepSignIn, signOut } from '../../../../core/player.ts';
+import { signOut, storeSignIn } from '../../../../core/player.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
 import type { SignIn } from '../../../../shared/sign-in-record.ts';
 import { changeDraft, nftDraft } from './draft.ts';
@@ -11,12 +11,12 @@ test('a drawing belongs to its player even after their sign-in has ended', () =>
     setItem: (key: string, value: string) => store.set(key, value),
     removeItem: (key: string) => store.delete(key),
   });
-  keepSignIn({ handle: '@Anna' } as SignIn);
+  storeSignIn({ handle: '@Anna' } as SignIn);
   const anna = myKey();
   signOut(true);
   const px = '1'.repeat(1024);
   changeDraft({ px }, anna);
   expect(nftDraft().px).not.toBe(px);
-  keepSignIn({ handle: '@Anna' } as SignIn);
+  storeSignIn({ handle: '@Anna' } as SignIn);
   expect(nftDraft().px).toBe(px);
 });

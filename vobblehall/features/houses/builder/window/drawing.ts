@@ -29,7 +29,7 @@ export function followPointer(
     canvas.setPointerCapture(event.pointerId);
     last = [event.clientX, event.clientY];
     const hover = at(last);
-    if (hover && isMeant(hover)) beginStroke(editor, hover);
+    if (hover && isNearLot(hover)) beginStroke(editor, hover);
     update();
   });
 
@@ -69,7 +69,7 @@ export function followPointer(
 }
 
 /** Whether a press starts on the lot, or close enough to mean its edge. Others move the view. */
-function isMeant({ cell: [x, y] }: Hover) {
+function isNearLot({ cell: [x, y] }: Hover) {
   return isOnLot([clampToNear(x), clampToNear(y)]);
 }
 

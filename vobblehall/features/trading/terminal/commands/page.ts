@@ -1,6 +1,6 @@
 import { go, TABS } from '../../../../core/page/tabs.ts';
 import { setSound, sfx, sound } from '../../../../core/sounds.ts';
-import { inTheCity } from '../../../../panel/in-the-city.ts';
+import { openInCity } from '../../../../panel/in-the-city.ts';
 import { $ } from '../../../../shared/elements.ts';
 import { tl } from '../output.ts';
 
@@ -21,7 +21,7 @@ export function open([word = '']: string[]) {
   const name = word.toLowerCase();
   const id = tabs.get(name);
   // The only guide is that of the city.
-  if (name === 'how') return inTheCity('guide');
+  if (name === 'how') return openInCity('guide');
   if (!id) return tl('Usage: open desk', 'dim');
   if (TABS.has(id)) go(id);
   else tl('That part of the game is not open yet.', 'dim');

@@ -1,6 +1,6 @@
 import { isClearing } from '../../../../map/buildings/forest.ts';
 import { GROUND, HIGHWAY } from '../../../../map/frame/layers.ts';
-import { countryside, seenBeyond } from '../../../../map/ground/land.ts';
+import { countryside, visibleLand } from '../../../../map/ground/land.ts';
 import { betweenFrames } from '../../../../map/pictures/between-frames.ts';
 import type { Bounds } from '../../../../map/pictures/cached-layer.ts';
 import { groundChanged } from '../../../../map/pictures/ground-key.ts';
@@ -20,7 +20,7 @@ export function install() {
     if (!isRedrawnEachFrame(surface)) drawFields(surface, visiblePart(surface));
   });
   GROUND.v4Highway.after('countryside', (surface) => {
-    if (!seenBeyond(surface)) return;
+    if (!visibleLand(surface)) return;
     standingUp(surface, () => {
       if (isRedrawnEachFrame(surface)) drawSmallPicture(surface);
       else drawCountry(surface, visiblePart(surface));
@@ -31,7 +31,7 @@ export function install() {
     if (page === SPR.m.get('t_round')?.p) groundChanged();
   });
   HIGHWAY.v4HwSigns.after('countryside', (surface) => {
-    if (seenBeyond(surface) && !isMoving()) betweenFrames('the countryside', updateSmallPicture);
+    if (visibleLand(surface) && !isMoving()) betweenFrames('the countryside', updateSmallPicture);
   });
 }
 

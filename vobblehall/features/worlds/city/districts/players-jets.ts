@@ -5,7 +5,7 @@ import { ZEZO } from '../../../../map/state.ts';
 import { putPlayer } from '../../../../map/street-life/street-names.ts';
 import { cityLoaded } from '../../../../map/sync/loading.ts';
 import { GP } from '../../../../map/view/projection.ts';
-import { isSeen } from '../../../../map/view/view.ts';
+import { isVisible } from '../../../../map/view/view.ts';
 import { vehiclesShown } from '../players-vehicles.ts';
 import { JET_COLUMNS } from './airfield.ts';
 
@@ -28,7 +28,7 @@ export function install() {
     for (const index of (ZEZO.jets ?? []).keys()) {
       const [x, y] = standOf(index);
       const place = GP(x, y);
-      if (isSeen(view, ...place)) addP(x, y, (surface) => sprDir(surface, 'jet_', 'nz', ...place, 1.1));
+      if (isVisible(view, ...place)) addP(x, y, (surface) => sprDir(surface, 'jet_', 'nz', ...place, 1.1));
     }
   });
   UPRIGHT.v5Jets.after("names of players' jets", (surface, view) => {

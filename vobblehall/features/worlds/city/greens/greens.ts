@@ -1,5 +1,5 @@
 import { CN, isRoad, isShop, LAND } from '../../../../../records/plots.ts';
-import { v4Stand, whatCityPut } from '../../../../map/buildings/standing.ts';
+import { unownedContents, v4Stand } from '../../../../map/buildings/standing.ts';
 import { v4Mini } from '../../../../map/ground/from-above.ts';
 import { groundTile } from '../../../../map/ground/ground-tiles.ts';
 import { CUR } from '../../../../map/light/light.ts';
@@ -29,7 +29,7 @@ export function install() {
     diamond(surface, sx, sy, 1.002);
   });
   v4Mini.after('greens', drawAllFromAbove);
-  whatCityPut.wrap('greens', (inner) => (x, y) => greenAt(x, y)?.id ?? inner(x, y));
+  unownedContents.wrap('greens', (inner) => (x, y) => greenAt(x, y)?.id ?? inner(x, y));
   v4Stand.wrap('greens', (drawStanding) => (surface, x, y, sx, sy, tile) => {
     if (drawStanding(surface, x, y, sx, sy, tile)) return true;
     if (tile || x >= LAND || isRoad(x, y) || isPlaza(x, y) || isShop(x, y)) return false;

@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 import type { PlotTile } from '../../../../../records/city.ts';
 import { isRoad } from '../../../../../records/plots.ts';
-import { keepSignIn, signOut } from '../../../../core/player.ts';
+import { signOut, storeSignIn } from '../../../../core/player.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { greenAt, isLastOf } from './layout.ts';
 
@@ -38,7 +38,7 @@ test("land for sale beside a street or the player's plots has no greens", () => 
   expect(PLOTS.filter(([x, y]) => isLarge(x, y) && (x === 40 || x === 46 || y === 16 || y === 22))).toEqual(
     [],
   );
-  keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
+  storeSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
   build([42, 19, '@anna']);
   expect(isLarge(43, 20)).toBe(false);
 });

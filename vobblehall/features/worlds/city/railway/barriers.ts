@@ -4,7 +4,7 @@ import { litc } from '../../../../map/light/colours.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { line, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { GP, GV } from '../../../../map/view/projection.ts';
-import { isSeen, type View } from '../../../../map/view/view.ts';
+import { isVisible, type View } from '../../../../map/view/view.ts';
 import { barriersAt, CROSSINGS, isClosed } from './timetable.ts';
 
 /**
@@ -21,7 +21,7 @@ export function addBarriers(view: View) {
     for (const side of [-1, 1]) {
       const [column, row] = [x + POST * side, RAIL_Y + 0.46 * side];
       const foot = GP(column, row);
-      if (isSeen(view, ...foot))
+      if (isVisible(view, ...foot))
         addP(column, row, (surface) => drawBarrier(surface, foot, x, -side, view.seconds));
     }
 }

@@ -14,7 +14,7 @@ import { v4Red } from '../../../../map/street-life/driving.ts';
 import { nearestStreet } from '../../../../map/street-life/lanes.ts';
 import { isStopped } from '../../../../map/street-life/walking.ts';
 import { GP } from '../../../../map/view/projection.ts';
-import { isSeen, type View } from '../../../../map/view/view.ts';
+import { isVisible, type View } from '../../../../map/view/view.ts';
 import { mLP } from '../plot-drawing.ts';
 import { addBarriers } from './barriers.ts';
 import { HALF_CAR, isClosed, railTrains, SCALE, type TrainCar } from './timetable.ts';
@@ -68,7 +68,7 @@ function isHeldUp(x: number, y: number) {
 
 function addTrainCar(view: View, { u, letter }: TrainCar) {
   const place = GP(u, RAIL_Y);
-  if (!isSeen(view, ...place) || isHidden(u, RAIL_Y, 30)) return;
+  if (!isVisible(view, ...place) || isHidden(u, RAIL_Y, 30)) return;
   const tunnel = tunnelAround(u, HALF_CAR);
   const draw = (surface: Surface) => sprDir(surface, `rg_${letter}`, 'px', ...place, SCALE);
   if (!tunnel) return addP(u, RAIL_Y, draw);

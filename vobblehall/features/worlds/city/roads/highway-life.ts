@@ -11,7 +11,7 @@ import { ZEZO } from '../../../../map/state.ts';
 import { CARS } from '../../../../map/street-life/car-pictures.ts';
 import { stepCounter } from '../../../../map/street-life/steps.ts';
 import { grDir, RD } from '../../../../map/view/projection.ts';
-import { isSeen } from '../../../../map/view/view.ts';
+import { isVisible } from '../../../../map/view/view.ts';
 import { HW, hwP } from './highway.ts';
 import { driveHighway, type HighwayCar, highwayCars, highwayPlace } from './highway-traffic.ts';
 
@@ -26,7 +26,7 @@ export function install() {
 const v4HwCars: Layer = (surface, view) => {
   cars ??= highwayCars(ZEZO.lq ? 56 : 88);
   driveHighway(cars, stepsSince());
-  const visible = cars.filter((car) => isSeen(view, ...hwP(...highwayPlace(car))));
+  const visible = cars.filter((car) => isVisible(view, ...hwP(...highwayPlace(car))));
   visible.sort((one, other) => RD(...highwayPlace(one)) - RD(...highwayPlace(other)));
   for (const car of visible) drawHighwayCar(surface, car);
 };
@@ -65,7 +65,7 @@ const SIGNS = [
 
 const v4HwSigns: Layer = (surface, view) => {
   for (const [row, first, second] of SIGNS)
-    if (isSeen(view, ...hwP((HW.x0 + HW.x1) / 2, row))) v4HwSign(surface, row, first, second);
+    if (isVisible(view, ...hwP((HW.x0 + HW.x1) / 2, row))) v4HwSign(surface, row, first, second);
 };
 
 function v4HwSign(surface: Surface, row: number, first: string, second: string) {

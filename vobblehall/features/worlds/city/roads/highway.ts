@@ -1,6 +1,6 @@
 import { CN, RIVER_Y } from '../../../../../records/plots.ts';
 import { GROUND } from '../../../../map/frame/layers.ts';
-import { seenBeyond } from '../../../../map/ground/land.ts';
+import { visibleLand } from '../../../../map/ground/land.ts';
 import { shadeGround } from '../../../../map/light/ground-light.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
@@ -16,7 +16,7 @@ const ROWS_BEYOND_CITY = 400;
 
 export function install() {
   GROUND.v4Highway.after('highway', (surface) => {
-    if (seenBeyond(surface)) v4Highway(surface);
+    if (visibleLand(surface)) v4Highway(surface);
   });
 }
 

@@ -1,6 +1,6 @@
 import { GROUND } from '../../../../map/frame/layers.ts';
 import { groundTile } from '../../../../map/ground/ground-tiles.ts';
-import { seenBeyond } from '../../../../map/ground/land.ts';
+import { visibleLand } from '../../../../map/ground/land.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { drawDistrictLand } from '../districts/district-land.ts';
@@ -13,7 +13,7 @@ type Drawn = (surface: Surface, x: number, y: number, sx: number, sy: number) =>
 /** Draws the river with its bridges, roundabouts, the green strips of avenues, and details on each district's land. */
 export function install() {
   GROUND.v4Ocean.after('river', (surface) => {
-    if (seenBeyond(surface)) drawUpstream(surface);
+    if (visibleLand(surface)) drawUpstream(surface);
   });
   groundTile.wrap('river', (drawPlot) => (surface, x, y, sx, sy) => {
     const draw = DRAW_BY_KIND.get(roadKind(x, y)) ?? drawPlot;

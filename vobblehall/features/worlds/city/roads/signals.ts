@@ -5,7 +5,7 @@ import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import { v4Red } from '../../../../map/street-life/driving.ts';
 import { ahead, type Heading, STREETS } from '../../../../map/street-life/lanes.ts';
 import { GP } from '../../../../map/view/projection.ts';
-import { isSeen } from '../../../../map/view/view.ts';
+import { isVisible } from '../../../../map/view/view.ts';
 import { roadKind } from '../road-kinds.ts';
 import { CORNER, v4Light } from './signal-pictures.ts';
 
@@ -24,7 +24,7 @@ export function install() {
     for (const [x, y] of SIGNALLED)
       for (const corner of [-CORNER, CORNER]) {
         const foot = GP(x + corner, y + corner);
-        if (!isSeen(view, ...foot)) continue;
+        if (!isVisible(view, ...foot)) continue;
         addP(x + corner, y + corner, (surface) => v4Light(surface, ...foot, lightPh(x, y), corner));
       }
   });

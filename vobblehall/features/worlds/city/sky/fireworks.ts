@@ -17,10 +17,10 @@ export interface FireworkBurst {
   age: number;
   colour: Rgb;
   /** How far each spark flies, in world pixels. */
-  sparks: readonly Way[];
+  sparks: readonly Offset[];
 }
 
-type Way = readonly [dx: number, dy: number];
+type Offset = readonly [dx: number, dy: number];
 
 const COLOURS = [
   [255, 77, 77],
@@ -97,7 +97,7 @@ export function drawBurst(surface: Surface, { over, dx, dy, age, colour, sparks 
   const [x, y] = [left + dx, top + dy];
   shine(surface, glowImg(...colour), 0.4 * (1 - age) ** 2, x, y, 300, 300);
   // Sparks slow down and fall. `when` is 0 to 1.
-  const at = ([sparkX, sparkY]: Way, when: number): Way => {
+  const at = ([sparkX, sparkY]: Offset, when: number): Offset => {
     const slowed = 1 - (1 - when) ** 3;
     return [x + sparkX * slowed, y + sparkY * slowed + 34 * when ** 2];
   };

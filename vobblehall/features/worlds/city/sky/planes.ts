@@ -6,7 +6,7 @@ import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { GP } from '../../../../map/view/projection.ts';
-import { isSeen } from '../../../../map/view/view.ts';
+import { isVisible } from '../../../../map/view/view.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { AIRLINER_SCALE } from '../districts/airfield.ts';
 import { type Flight, flightsAt } from './flight-plan.ts';
@@ -22,7 +22,7 @@ export function install() {
   UPRIGHT.v4Boats.after('planes on the ground', (_, view) => {
     for (const flight of flightsAt(view.seconds)) {
       const place = GP(flight.x, flight.y);
-      if (!flight.height && isSeen(view, ...place))
+      if (!flight.height && isVisible(view, ...place))
         addP(flight.x, flight.y, (surface) => drawRolling(surface, flight, place), { nearer: 0.6 });
     }
   });
@@ -30,7 +30,7 @@ export function install() {
     for (const flight of flightsAt(view.seconds)) {
       const [x, y] = GP(flight.x, flight.y);
       const top = y - flight.height;
-      if (!isSeen(view, x, top) && !isSeen(view, x, y)) continue;
+      if (!isVisible(view, x, top) && !isVisible(view, x, y)) continue;
       if (flight.height) drawFlying(surface, flight, x, y);
       if (lamplight() && flight.text) drawBeacon(surface, x, top, view.seconds);
       if (flight.text && view.zoom >= SIGNS_FROM_ZOOM)

@@ -2,7 +2,7 @@ import { addP } from '../../../../map/buildings/standing-order.ts';
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { GP } from '../../../../map/view/projection.ts';
-import { isSeen, type View } from '../../../../map/view/view.ts';
+import { isVisible, type View } from '../../../../map/view/view.ts';
 import { alongCoast, drawWake } from './coast.ts';
 
 interface Ship {
@@ -46,7 +46,7 @@ function addShip(view: View, { code, column, speed, half }: Ship, index: number)
   const sailing = alongCoast(column, speed, 27 * index + 11, view.seconds);
   const { x, y, facing, presence } = sailing;
   const [left, top] = GP(x, y);
-  if (presence <= 0 || !isSeen(view, left, top)) return;
+  if (presence <= 0 || !isVisible(view, left, top)) return;
   const rocking = 0.7 * Math.sin(1.1 * view.seconds + column);
   addP(x, y, (surface) => {
     surface.globalAlpha = presence;

@@ -2,7 +2,7 @@ import { withSky } from '../../../../map/light/evening.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 
-type Place = readonly [x: number, y: number];
+type Point = readonly [x: number, y: number];
 
 /** The middle of Lake Park, and its extent to each side in plots. */
 export const MIDDLE = 11;
@@ -29,7 +29,7 @@ export function isLake(x: number, y: number) {
 }
 
 /** In plots from the middle of the lake. */
-export const ISLAND: Place = [-0.35, -0.25];
+export const ISLAND: Point = [-0.35, -0.25];
 const ISLAND_SIZE = 0.52;
 /** The distance of the path from the shore, in plots. */
 const PATH_DISTANCE = 0.42;

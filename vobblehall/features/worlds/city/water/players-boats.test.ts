@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { TrafficRow } from '../../../../../records/city.ts';
-import { keepSignIn } from '../../../../core/player.ts';
+import { storeSignIn } from '../../../../core/player.ts';
 import { shoreX } from '../../../../map/ground/shore.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { cityLoaded } from '../../../../map/sync/loading.ts';
@@ -19,7 +19,7 @@ const row = (handle: string, model: string, kind: TrafficRow['kind'] = 'boat'): 
 
 test("shows as many of thousands of boats and jets as fit, including the player's own", () => {
   install();
-  keepSignIn({ handle: '@me' } as Parameters<typeof keepSignIn>[0]);
+  storeSignIn({ handle: '@me' } as Parameters<typeof storeSignIn>[0]);
   const owners = [...Array.from({ length: 3000 }, (_, index) => `@p${index}`), '@Me'];
   const yachts = owners.map((owner) => row(owner, 'yacht'));
   expect(assignBerths(yachts, []).map(({ who }) => who)).toEqual(['@Me', ...owners.slice(0, 59)]);

@@ -8,7 +8,7 @@ import { ZEZO } from '../../../../map/state.ts';
 import { putPlayer } from '../../../../map/street-life/street-names.ts';
 import { cityLoaded } from '../../../../map/sync/loading.ts';
 import { GP } from '../../../../map/view/projection.ts';
-import { isSeen, type View } from '../../../../map/view/view.ts';
+import { isVisible, type View } from '../../../../map/view/view.ts';
 import { vehiclesShown } from '../players-vehicles.ts';
 import { atHead, atPier } from './berths.ts';
 import { mBoat } from './boat.ts';
@@ -105,7 +105,7 @@ function inLane(column: number, speed: number, berth: number, seconds: number) {
 function addBoat(view: View, boat: Boat) {
   const sailing = sailingOf(boat, view.seconds);
   const place = GP(sailing.x, sailing.y);
-  if (sailing.presence && isSeen(view, ...place))
+  if (sailing.presence && isVisible(view, ...place))
     addP(sailing.x, sailing.y, (surface) => drawBoat(surface, boat, sailing, place, view.seconds));
 }
 

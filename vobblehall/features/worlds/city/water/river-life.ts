@@ -5,7 +5,7 @@ import { CUR } from '../../../../map/light/light.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { isDriven } from '../../../../map/street-life/driving.ts';
 import { GP } from '../../../../map/view/projection.ts';
-import { isSeen } from '../../../../map/view/view.ts';
+import { isVisible } from '../../../../map/view/view.ts';
 import { isDeadEnd } from '../road-kinds.ts';
 import { mBoat } from './boat.ts';
 
@@ -18,7 +18,7 @@ export function install() {
       const isBackwards = boat % 2 === 0;
       const { x, y } = onRiver(view.seconds * (0.35 + 0.07 * boat) + 17 * boat, isBackwards);
       const place = GP(x, y);
-      if (isUnderBridge(x, 0.7) || !isSeen(view, ...place)) continue;
+      if (isUnderBridge(x, 0.7) || !isVisible(view, ...place)) continue;
       addP(x, y, (surface) => mBoat(surface, ...place, 3 * boat + 1, { isMoving: true, isBackwards }));
     }
   });

@@ -9,7 +9,7 @@ import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { GR, GT, grM, RD } from '../../../../map/view/projection.ts';
-import { isSeen, type SeenPlot, type View } from '../../../../map/view/view.ts';
+import { isVisible, type RotatedPlot, type View } from '../../../../map/view/view.ts';
 import { mLP } from '../plot-drawing.ts';
 import { HALF_RIVER_WIDTH } from './river-ground.ts';
 
@@ -28,19 +28,19 @@ let mirror: { surface: Surface; view: string; at: number } | undefined;
 export function install() {
   ON_THE_GROUND.riverRefl.after('mirror', (surface, view) => {
     if (ZEZO.lq) return;
-    const water = RIVER.map(seenPlot).filter(([, , , , sx, sy]) => isSeen(view, sx, sy));
+    const water = RIVER.map(rotatedPlot).filter(([, , , , sx, sy]) => isVisible(view, sx, sy));
     if (!water.length) return;
     if (view.zoom >= MIN_ZOOM) showMirror(surface, view, water);
     drawLights(surface, view, water);
   });
 }
 
-function seenPlot(x: number): SeenPlot {
+function rotatedPlot(x: number): RotatedPlot {
   const [sx, sy] = [((x - RIVER_Y) * TW) / 2, ((x + RIVER_Y) * TH) / 2];
   return [x, RIVER_Y, sx, sy, ...GT(sx, sy)];
 }
 
-function showMirror(surface: Surface, { plots, seconds }: View, water: SeenPlot[]) {
+function showMirror(surface: Surface, { plots, seconds }: View, water: RotatedPlot[]) {
   const now = performance.now();
   const { width, height } = surface.canvas;
   const view = [String(surface.getTransform()), GR.r, width, height].join();
@@ -61,7 +61,7 @@ function showMirror(surface: Surface, { plots, seconds }: View, water: SeenPlot[
 }
 
 /** Returns the buildings in the three rows behind the river, which depend on the map's rotation. */
-function farBank(plots: readonly SeenPlot[]) {
+function farBank(plots: readonly RotatedPlot[]) {
   const back = RD(0, 1) > RD(0, 0) ? -1 : 1;
   return plots.filter(([x, y]) => {
     const tile = (y - RIVER_Y) * back > 0 && Math.abs(y - RIVER_Y) < 4 ? tileAt(x, y) : null;
@@ -73,8 +73,8 @@ function farBank(plots: readonly SeenPlot[]) {
 function paintMirror(
   surface: Surface,
   ground: DOMMatrix,
-  bank: SeenPlot[],
-  water: SeenPlot[],
+  bank: RotatedPlot[],
+  water: RotatedPlot[],
   seconds: number,
 ) {
   surface.setTransform(ground.multiply(new DOMMatrix([...grM(GR.r)]).inverse()));
@@ -108,7 +108,7 @@ function addWater(surface: Surface, sx: number, sy: number) {
   surface.closePath();
 }
 
-function drawLights(surface: Surface, { seconds }: View, water: SeenPlot[]) {
+function drawLights(surface: Surface, { seconds }: View, water: RotatedPlot[]) {
   surface.globalCompositeOperation = 'lighter';
   for (const [x, , sx, sy] of water) {
     if (CUR.night < 0.5) {

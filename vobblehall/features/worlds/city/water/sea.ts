@@ -1,7 +1,7 @@
 import { CN, isQuay, LAND } from '../../../../../records/plots.ts';
 import { GROUND, type Layer, ON_THE_GROUND } from '../../../../map/frame/layers.ts';
 import { beachTexture } from '../../../../map/ground/ground-tiles.ts';
-import { seenBeyond } from '../../../../map/ground/land.ts';
+import { visibleLand } from '../../../../map/ground/land.ts';
 import { isMouth, seaBeyond, shoreX } from '../../../../map/ground/shore.ts';
 import { blend } from '../../../../map/light/colours.ts';
 import { CUR } from '../../../../map/light/light.ts';
@@ -9,7 +9,7 @@ import { TH, TW } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { GR, grM } from '../../../../map/view/projection.ts';
-import type { SeenPlot } from '../../../../map/view/view.ts';
+import type { RotatedPlot } from '../../../../map/view/view.ts';
 import { isBasin } from './harbour.ts';
 import { isLake } from './lake.ts';
 
@@ -19,7 +19,7 @@ const WAVES_FROM_ZOOM = 0.4;
 /** Draws the open sea, and the waves on it and on the lake. */
 export function install() {
   GROUND.v4Ocean.after('open sea', (surface) => {
-    const visible = seenBeyond(surface);
+    const visible = visibleLand(surface);
     if (visible) seaBeyond(surface, beachTexture(), visible);
   });
   ON_THE_GROUND.v4Waves.after('waves', (surface, view) => {
@@ -36,20 +36,20 @@ const v4Waves: Layer = (surface, { plots, seconds }) => {
   if (!rows.length) return;
   const [top, bottom] = [Math.min(...rows) - 0.5, Math.max(...rows) + 0.5] as const;
   // The shore continues beyond the city.
-  const beyond = seenBeyond(surface) ?? { top, bottom };
+  const beyond = visibleLand(surface) ?? { top, bottom };
   const from = top < 0 ? Math.min(top, beyond.top) : top;
   drawSwash(surface, from, bottom > CN - 1 ? Math.max(bottom, beyond.bottom) : bottom, seconds, light);
   if (CUR.night < 0.6 && CUR.cloud < 0.7) drawGlitter(surface, top, bottom, seconds);
 };
 
-type Place = [x: number, y: number];
+type Point = [x: number, y: number];
 
 /** Crests per thousand plots. */
 const CRESTS = 420;
 
 /** Draws crests that rise, drift towards the shore and fade. Those of the same strength share a path. */
-function drawCrests(surface: Surface, water: SeenPlot[], seconds: number) {
-  const levels = Array.from({ length: 8 }, (): [...Place, half: number][] => []);
+function drawCrests(surface: Surface, water: RotatedPlot[], seconds: number) {
+  const levels = Array.from({ length: 8 }, (): [...Point, half: number][] => []);
   for (const [x, y, sx, sy] of water) {
     const h = hsh(x, y);
     if (h >= CRESTS) continue;
@@ -60,7 +60,7 @@ function drawCrests(surface: Surface, water: SeenPlot[], seconds: number) {
     levels[Math.round(7 * strength)]?.push([sx + (h % 26) - 13 - 2 * drift, sy + (h % 11) - 5 - drift, half]);
   }
   const [across, down] = screenAxes();
-  const traceCrest = ([x, y, half]: readonly [...Place, number], lower: number) => {
+  const traceCrest = ([x, y, half]: readonly [...Point, number], lower: number) => {
     const at = (right: number, up: number) =>
       [
         x + across[0] * right - down[0] * (up - lower),
@@ -93,7 +93,7 @@ function crestColours() {
 }
 
 /** The directions to the right and down on the screen, in pixels of the rotated ground. */
-function screenAxes(): [across: Place, down: Place] {
+function screenAxes(): [across: Point, down: Point] {
   const [a, b, c, d] = grM(GR.r);
   const whole = a * d - b * c;
   return [
@@ -107,7 +107,7 @@ function waveStrength(x: number, y: number) {
   return Math.min(1, (CN - x) / 8, (y + 1) / 6, (CN - y) / 6);
 }
 
-function drawGlints(surface: Surface, water: SeenPlot[], seconds: number, light: number) {
+function drawGlints(surface: Surface, water: RotatedPlot[], seconds: number, light: number) {
   for (const [x, y, sx, sy] of water) {
     const h = hsh(x, y);
     const shine = 0.5 + 0.5 * Math.sin(3 * seconds + h);
@@ -144,6 +144,6 @@ function drawGlitter(surface: Surface, top: number, bottom: number, seconds: num
   }
 }
 
-function onGround(x: number, y: number): Place {
+function onGround(x: number, y: number): Point {
   return [((x - y) * TW) / 2, ((x + y) * TH) / 2];
 }

@@ -2,7 +2,7 @@ import { XLOTS, XMARK } from '../../../../../records/worlds/far-maps/layout.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { newSurface, type Surface } from '../../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { isSeen, type View } from '../../../../map/view/view.ts';
+import { isVisible, type View } from '../../../../map/view/view.ts';
 import { middleOf } from '../buildings.ts';
 import { xP } from '../places.ts';
 import { xOwn } from '../state.ts';
@@ -46,7 +46,7 @@ export function drawSearchlights(surface: Surface, view: View) {
     const code = xOwn('neon', spot.slot)?.code;
     if (code !== 'club' && code !== 'arena') continue;
     const [x, y] = xP(...middleOf(spot));
-    if (!isSeen(view, x, y - LONG / 2) && !isSeen(view, x, y)) continue;
+    if (!isVisible(view, x, y - LONG / 2) && !isVisible(view, x, y)) continue;
     const [count, wide, up] = code === 'club' ? [3, 0, 62] : [4, 90, 70];
     for (let beam = 0; beam < count; beam++) {
       const aside = count === 1 ? 0 : (beam / (count - 1) - 0.5) * 2 * wide;
@@ -65,7 +65,7 @@ export function drawClubSigns(surface: Surface, view: View) {
   for (const spot of XLOTS) {
     if (xOwn('neon', spot.slot)?.code !== 'club') continue;
     const [x, y] = xP(...middleOf(spot));
-    if (!isSeen(view, x, y - CLUB_HEIGHT)) continue;
+    if (!isVisible(view, x, y - CLUB_HEIGHT)) continue;
     const isLit = Math.sin(6 * view.seconds + spot.slot) > 0;
     surface.fillStyle = isLit ? '#ff5cd0' : '#7a1a5c';
     surface.fillText('CLUB', x, y - CLUB_HEIGHT);
@@ -87,7 +87,7 @@ export function drawBeacons(surface: Surface, view: View) {
     if (pier.code !== 'marina' || !xOwn('neon', pier.slot)) continue;
     const [x, y] = xP(pier.u0 + 5.06, pier.v0);
     const strength = Math.max(0, Math.sin(1.6 * view.seconds + pier.slot)) ** 3;
-    if (strength > 0.05 && isSeen(view, x, y))
+    if (strength > 0.05 && isVisible(view, x, y))
       shine(surface, glowImg(255, 240, 200), strength, x, y - 33, 52, 36);
   }
 }

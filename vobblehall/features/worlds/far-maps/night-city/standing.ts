@@ -1,5 +1,5 @@
 import { XMARK, XN } from '../../../../../records/worlds/far-maps/layout.ts';
-import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { box } from '../../../../map/shapes/box.ts';
@@ -18,7 +18,7 @@ const MEDIUM_BUILDINGS = [3, 5, 6, 7];
 const TALL_BUILDINGS = [0, 1, 2, 3, 4, 5];
 
 /** Objects that are always there, whatever players build. */
-export function scenery(): Thing[] {
+export function scenery(): StaticObject[] {
   const dark = haze((alpha) => `rgba(9,10,30,${Math.sqrt(alpha)})`);
   return [...cityAround(), ...lamps(), ...sights(), ...palms(), dark];
 }
@@ -29,7 +29,7 @@ function picture(code: string, at: Cell, size = 1, more = {}) {
 
 /** Towers up to the horizon. In front of the map they are low, so that they don't hide it. */
 function cityAround() {
-  const blocks: Thing[] = [];
+  const blocks: StaticObject[] = [];
   const first = 1 - 30 * BLOCK;
   for (let u = first; u < -first; u += BLOCK)
     for (let v = first + 3; v < -first; v += BLOCK) {
@@ -52,7 +52,7 @@ function heightsAt(u: number, v: number) {
 }
 
 /** Four buildings, or sometimes a park. */
-function block(u0: number, v0: number): Thing[] {
+function block(u0: number, v0: number): StaticObject[] {
   if (hsh(u0, v0) < 110)
     return [0, 1, 2, 3, 4].map((tree) =>
       picture('t_palm', [u0 + 0.3 + (tree % 3) * 1.3, v0 + 0.4 + (hsh(tree, u0) % 30) / 12], 1.1),

@@ -1,4 +1,4 @@
-import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
@@ -17,7 +17,7 @@ const SIZES = [2.7, 3.3];
 const BACK = -1000;
 
 /** Mountain ranges along both far edges of the map, with haze between them. */
-export function mountains(): Thing[] {
+export function mountains(): StaticObject[] {
   return Array.from({ length: RANGES }, (_, range) => [
     ...Array.from({ length: 2 * MOUNTAINS_PER_SIDE + 1 }, (_, index) =>
       mountain(range, index - MOUNTAINS_PER_SIDE),
@@ -32,7 +32,7 @@ function placeOf(range: number, across: number): Cell {
   return [(down + across) / 2, (down - across) / 2];
 }
 
-function mountain(range: number, index: number): Thing {
+function mountain(range: number, index: number): StaticObject {
   const h = hsh(index + 40, range + 3);
   const size = SIZES[h % SIZES.length] as number;
   const draw = (surface: Surface, x: number, y: number) => {
@@ -45,7 +45,7 @@ function mountain(range: number, index: number): Thing {
 }
 
 /** Covers a range and everything behind it, down to the feet of the range in front. */
-function haze(range: number): Thing {
+function haze(range: number): StaticObject {
   const feet = [-300, -48, -12, 12, 48, 300].map((across) => xP(...placeOf(range - 1, across)));
   const lowest = Math.max(...feet.map(([, y]) => y));
   const draw = (surface: Surface) => {

@@ -3,7 +3,7 @@ import { glowImg } from '../../../../map/light/glow.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import type { Point, Surface } from '../../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { isSeen, type View } from '../../../../map/view/view.ts';
+import { isVisible, type View } from '../../../../map/view/view.ts';
 import { middleOf } from '../buildings.ts';
 import { xP } from '../places.ts';
 import { xOwn } from '../state.ts';
@@ -31,7 +31,7 @@ export function drawSmoke(surface: Surface, view: View) {
 }
 
 function rise(surface: Surface, view: View, [x, y]: Point, [aside, up]: Point, size: number) {
-  if (!isSeen(view, x, y)) return;
+  if (!isVisible(view, x, y)) return;
   const puffs = glowImg(190, 202, 222);
   for (let puff = 0; puff < PUFFS; puff++) {
     const risen = (view.seconds / PUFF_SECONDS + puff / PUFFS + x / 700) % 1;

@@ -1,5 +1,5 @@
 import { XMARK, XN, type XSpot, xGround } from '../../../../../records/worlds/far-maps/layout.ts';
-import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../../map/plots/hash.ts';
@@ -18,7 +18,7 @@ import { HELIPAD, HUTS, LAKE, VALLEY_ROAD } from './places.ts';
 const WOODS_WIDTH = 64;
 
 /** Objects that are always there, whatever players build. */
-export function scenery(): Thing[] {
+export function scenery(): StaticObject[] {
   const mist = haze((alpha) => litc([222, 234, 250], 1, 0.8 * alpha));
   return [...mountains(), ...woods(), ...forests(), ...lamps(), ...sights(), mist];
 }
@@ -60,7 +60,7 @@ function isOpenLand(u: number, v: number) {
 }
 
 function forests() {
-  const groups: Thing[] = [];
+  const groups: StaticObject[] = [];
   for (let u = -WOODS_WIDTH; u < XN + WOODS_WIDTH; u += 1.6)
     for (let v = -WOODS_WIDTH; v < XN + WOODS_WIDTH; v += 1.6) {
       const h = hsh(Math.round(10 * u), Math.round(10 * v));

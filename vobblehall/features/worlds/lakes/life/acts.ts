@@ -1,7 +1,7 @@
 import type { LakesLotLife } from '../../../../../records/worlds/lakes/life.ts';
 import { stayRules, worthOfNight } from '../../../../../records/worlds/lakes/life.ts';
 import { confetti } from '../../../../core/confetti.ts';
-import type { Answer, Given, Name } from '../../../../core/procedures.ts';
+import type { Answer, ArgumentsFor, Name } from '../../../../core/procedures.ts';
 import { tileCard } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
@@ -14,7 +14,7 @@ import { lkxLoad } from './life-data.ts';
 /** Calls the server, and reloads the houses even if it refuses: the page was stale then. */
 async function lkxAct<N extends Name>(
   action: N,
-  args: Given<N>,
+  args: ArgumentsFor<N>,
   success: string | ((answer: Answer<N>) => string),
   button?: HTMLButtonElement,
 ) {

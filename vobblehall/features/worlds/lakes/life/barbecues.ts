@@ -1,7 +1,7 @@
 import type { HouseDesign } from '../../../../../records/houses/house-design.ts';
 import { lkLot } from '../../../../../records/worlds/lakes/layout.ts';
 import type { Point, Surface } from '../../../../map/shapes/paint.ts';
-import { isSeen, type View } from '../../../../map/view/view.ts';
+import { isVisible, type View } from '../../../../map/view/view.ts';
 import { drawFire, isBarbecue } from '../../../houses/drawing/barbecue.ts';
 import { cellsOfHouse, isHidden } from '../../../houses/drawing/hidden.ts';
 import { lkP } from '../places.ts';
@@ -17,7 +17,7 @@ export function drawBarbecues(surface: Surface, view: View) {
     if (!lot) continue;
     for (const [u, v] of barbecuesIn(design)) {
       const [x, y] = lkP(lot.u0 + u, lot.v0 + v);
-      if (isSeen(view, x, y)) drawFire(surface, x, y, view.seconds);
+      if (isVisible(view, x, y)) drawFire(surface, x, y, view.seconds);
     }
   }
 }

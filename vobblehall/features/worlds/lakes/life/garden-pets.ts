@@ -3,7 +3,7 @@ import { LO, LS, lkLot } from '../../../../../records/worlds/lakes/layout.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { itmDraw } from '../../../../map/pictures/item-pictures.ts';
 import { type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
-import { isSeen, type View } from '../../../../map/view/view.ts';
+import { isVisible, type View } from '../../../../map/view/view.ts';
 import { cellsOfHouse, isHidden } from '../../../houses/drawing/hidden.ts';
 import { allCells } from '../../../houses/drawing/rooms.ts';
 import { readStreets, STREETS } from '../../../leisure/streets/street-data.ts';
@@ -33,7 +33,7 @@ export function gardenPets(view: View): Moving[] {
     const along = length - Math.abs(distance - length);
     const place = [lot.u0 + u + du * along, lot.v0 + v + dv * along] as const;
     const [x, y] = lkP(...place);
-    if (!isSeen(view, x, y)) return [];
+    if (!isVisible(view, x, y)) return [];
     const draw = (surface: Surface) => {
       spot(surface, 'rgba(20,14,30,.28)', x, y, 8, 3);
       itmDraw(surface, pet.code, x, y + 1 - 3 * Math.abs(Math.sin(6 * seconds + id)), SIZE);

@@ -1,4 +1,4 @@
-import { clearWithPlayer } from '../../../../core/answer-cache.ts';
+import { clearOnPlayerChange } from '../../../../core/answer-cache.ts';
 import { whenCalled } from '../../../../core/parts.ts';
 import { verified } from '../../../../core/player.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
@@ -18,8 +18,8 @@ const claimTreasure = whenCalled(() => import('./treasure.ts'), 'claimTreasure')
 /** Adds stays, parties and a treasure hunt to Korl Lakes. */
 export function install() {
   Object.assign(CERR, REFUSALS);
-  clearWithPlayer('life at the lakes', LKX);
-  clearWithPlayer('treasure hunt', WKH);
+  clearOnPlayerChange('life at the lakes', LKX);
+  clearOnPlayerChange('treasure hunt', WKH);
   V3P.lakelife = whenOpened(() => import('./party-screen.ts'));
   CG_IT.lakelife = {
     icon: '🎉',

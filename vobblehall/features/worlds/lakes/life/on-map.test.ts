@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { firstHouses } from '../../../../../backend/content/lakes/first-houses.ts';
 import type { LakesData } from '../../../../../records/worlds/lakes/lakes.ts';
 import type { LakesExtra } from '../../../../../records/worlds/lakes/life.ts';
-import { keepSignIn } from '../../../../core/player.ts';
+import { storeSignIn } from '../../../../core/player.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { type Figure, person } from '../../../../map/street-life/person.ts';
 import type { View } from '../../../../map/view/view.ts';
@@ -19,7 +19,7 @@ const view = { left: -1e6, top: -1e6, right: 1e6, bottom: 1e6, zoom: 1, seconds:
 
 test('a player who has joined a party dances in front, and counts as a guest', () => {
   vi.stubGlobal('document', { getElementById: () => null });
-  keepSignIn({ at: '', rt: '', exp: 0, handle: '@Anna' });
+  storeSignIn({ at: '', rt: '', exp: 0, handle: '@Anna' });
   const drawn: Figure[] = [];
   person.wrap('test', () => (_surface, _x, _y, figure) => void drawn.push(figure));
   const dancers = (joined: boolean, guests: number) => {

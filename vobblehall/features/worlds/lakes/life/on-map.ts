@@ -10,7 +10,7 @@ import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import type { Plot } from '../../../../map/state.ts';
 import { type Figure, person } from '../../../../map/street-life/person.ts';
 import { signOf } from '../../../../map/street-life/street-names.ts';
-import { isSeen, type View } from '../../../../map/view/view.ts';
+import { isVisible, type View } from '../../../../map/view/view.ts';
 import { counted } from '../../../../shared/format.ts';
 import { lkP } from '../places.ts';
 import { aboveHouse } from '../standing.ts';
@@ -50,7 +50,7 @@ export function drawParties(surface: Surface, view: View) {
     const [seenX, seenY] = lkP(...middle);
     const sign = aboveHouse(id);
     if (sign) announce(surface, party, sign);
-    if (!isSeen(view, seenX, seenY - 40)) continue;
+    if (!isVisible(view, seenX, seenY - 40)) continue;
     drawFloor(surface, middle, view.seconds);
     drawDancers(surface, middle, party.guests, isAtParty(id), view.seconds);
     drawBalloons(surface, lkP(middle[0] - 1.9, middle[1] - 1.9), view.seconds);
@@ -151,7 +151,7 @@ export function drawTreasures(surface: Surface, view: View) {
   if (view.zoom < TREASURES_FROM_ZOOM) return;
   for (const { i, u, v, found } of WKH.d?.spots ?? []) {
     const [x, y] = lkP(u, v);
-    if (found || !isSeen(view, x, y)) continue;
+    if (found || !isVisible(view, x, y)) continue;
     spot(surface, 'rgba(20,30,10,.25)', x, y + 1, 7, 2.6);
     surface.drawImage(pictureOf(iconOf(i)), x - TREASURE / 2, y - TREASURE + 2, TREASURE, TREASURE);
     const glint = Math.sin(2 * view.seconds + 2 * i);

@@ -1,4 +1,4 @@
-import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
 import { drawLamp, type Lamp, lightBelow } from '../../../../map/ground/street-lamps.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import type { Bounds } from '../../../../map/pictures/cached-layer.ts';
@@ -21,7 +21,7 @@ function lampOn([x, y]: Tile): Lamp | undefined {
   return { dx: LAMP_OFFSET * dx, dy: LAMP_OFFSET * dy, towards: [-dx, -dy] };
 }
 
-export function streetLamps(): Thing[] {
+export function streetLamps(): StaticObject[] {
   const { seen, depth } = land();
   return streets().tiles.flatMap((tile) => {
     const lamp = lampOn(tile);

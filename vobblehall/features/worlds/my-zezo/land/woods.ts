@@ -1,4 +1,4 @@
-import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../../map/plots/hash.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
@@ -23,7 +23,7 @@ export function shadeOfWoods(x: number, y: number) {
   return isWooded(x, y) ? 0.16 * Math.min(1, (SURROUNDING_TILES - outside(x, y)) / 3) : 0;
 }
 
-export function wildTrees(): Thing[] {
+export function wildTrees(): StaticObject[] {
   const side = land().size + 2 * SURROUNDING_TILES;
   return Array.from({ length: side * side }, (_, tile) => {
     const [x, y] = [Math.floor(tile / side) - SURROUNDING_TILES, (tile % side) - SURROUNDING_TILES];
@@ -31,7 +31,7 @@ export function wildTrees(): Thing[] {
   }).flat();
 }
 
-function treesAt(x: number, y: number): Thing[] {
+function treesAt(x: number, y: number): StaticObject[] {
   const h = hsh(x + 90, y + 90);
   const isPine = gNoise(x + 70, y + 20) > 0.6;
   const code = isPine ? 't_pine' : h % 3 ? 't_round' : 'tree';

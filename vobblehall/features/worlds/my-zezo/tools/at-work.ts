@@ -1,12 +1,12 @@
 import { toast } from '../../../../core/message.ts';
-import { isFor } from '../../../../core/page/keys.ts';
+import { isKeyFor } from '../../../../core/page/keys.ts';
 import { onWho, verified } from '../../../../core/player.ts';
 import { isPlacing } from '../../../../map/controls/picking.ts';
 import { strokeFrom } from '../../../../map/controls/pointer-input.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
 import { worldArrived, zezoDraw, zezoPanel } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { wayIn } from '../../../land/join.ts';
+import { signInAction } from '../../../land/join.ts';
 import { clearUndoHistory, mcApply, undo } from '../building/edit.ts';
 import { drawPreview } from '../building/ghost.ts';
 import { strokeIn } from '../building/strokes.ts';
@@ -67,7 +67,7 @@ function tap(x: number, y: number) {
   const visited = MC.view && mcMap().get(keyOf(x, y));
   if (visited) toast(mcName(visited[2]));
   else if (mcMine()) mcApply(x, y);
-  else if (!verified()) toast('Sign in to build your own city.', false, wayIn);
+  else if (!verified()) toast('Sign in to build your own city.', false, signInAction);
   else if (!MC.view) toast('Your city is still on its way. Then you can build.');
 }
 
@@ -88,7 +88,7 @@ const KEYS: Record<string, () => void> = {
 function press(event: KeyboardEvent) {
   const { key, ctrlKey, metaKey, altKey } = event;
   // Undo in a text field must not undo a building.
-  if (!isHere() || altKey || !isFor('zezo', event)) return;
+  if (!isHere() || altKey || !isKeyFor('zezo', event)) return;
   const code = key.toLowerCase();
   if (!ctrlKey && !metaKey) return KEYS[code]?.();
   if (code !== 'z' || event.shiftKey || !mcMine()) return;

@@ -35,7 +35,7 @@ export async function screen(body: HTMLElement, handle: string) {
 }
 
 /** Adds a link to a player's city in lists of players. */
-export async function wayToCity(links: HTMLElement, handle: string) {
+export async function addCityLink(links: HTMLElement, handle: string) {
   const cities = await readCities().catch(() => []);
   const key = handle.toLowerCase();
   if (cities.some((city) => city.handle.toLowerCase() === key))

@@ -1,7 +1,7 @@
 import '../../../../../page/look/worlds/farm.css';
 import type { Animal, Machine } from '../../../../../records/worlds/village/farm.ts';
 import { verified } from '../../../../core/player.ts';
-import { headOf, v3Btn, wayBack } from '../../../../panel/kit.ts';
+import { backButton, headOf, v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { askToJoin } from '../../../land/join.ts';
@@ -16,7 +16,7 @@ import { workTile } from './working.ts';
 export { install } from './farming.ts';
 
 export function screen(body: HTMLElement) {
-  wayBack(body, 'The Village', 'village');
+  backButton(body, 'The Village', 'village');
   headOf(body, '🐔 Farm', 'Animals, machines and truck orders in the Village');
   if (!verified()) return askToJoin(body, 'Sign in to have a farm.');
   withFood(body, fill, () => refreshScreen('farm'), {

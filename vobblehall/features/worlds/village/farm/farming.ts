@@ -2,7 +2,7 @@ import type { Foods } from '../../../../../records/leisure/food.ts';
 import { MINUTE } from '../../../../../records/time.ts';
 import { type BoostCode, boostRules } from '../../../../../records/worlds/village/boosts.ts';
 import type { Animal, FarmMe, Machine, TruckOrder } from '../../../../../records/worlds/village/farm.ts';
-import { cachedReader, clearWithPlayer, createAnswerCache } from '../../../../core/answer-cache.ts';
+import { cachedReader, clearOnPlayerChange, createAnswerCache } from '../../../../core/answer-cache.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { updateFilled } from '../../../../panel/fresh-places.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
@@ -22,7 +22,7 @@ export const loadFarm = cachedReader(
 );
 
 export function install() {
-  clearWithPlayer('farm', FARM);
+  clearOnPlayerChange('farm', FARM);
   // Reloads the farm, in case the server has refused something.
   syncAfterTaps.after('farm', () => {
     FARM.at = 0;

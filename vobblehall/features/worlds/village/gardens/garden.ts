@@ -14,7 +14,7 @@ import { showScreen } from '../../../../panel/screens.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
 import { dur, timeUntil } from '../../../../shared/format.ts';
-import { FOOD, fHave, foodCatalogue, gainOf, isFoodKnown, loadFood } from '../../../leisure/food.ts';
+import { FOOD, fHave, foodCatalogue, foodsText, isFoodKnown, loadFood } from '../../../leisure/food.ts';
 import { foodPicture, withFood } from '../../../leisure/food-parts.ts';
 import { isRipe, stageOf } from '../ripening.ts';
 import { homeOf } from '../state.ts';
@@ -163,7 +163,7 @@ function fertilizeNow(home: VillageHome, planted: PlantedBed) {
 }
 
 function harvestNow(button: HTMLElement, home: VillageHome, bed?: PlantedBed) {
-  const text = gainOf(harvest(home, bed));
+  const text = foodsText(harvest(home, bed));
   if (!text) return;
   sfx('cash');
   rise(button, text);

@@ -1,7 +1,7 @@
 import { v5World } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { CERR } from '../../../../map/sync/action-errors.ts';
-import { ways } from '../../../../panel/menu/menu.ts';
+import { entryActions } from '../../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../../panel/screens.ts';
 import { whenOpened } from '../../../../panel/when-opened.ts';
@@ -11,7 +11,7 @@ import { VILLAGE } from '../state.ts';
 export function install() {
   Object.assign(CERR, REFUSALS);
   Object.assign(CG_IT, ENTRIES);
-  ways.village = () => {
+  entryActions.village = () => {
     if (ZEZO.world === VILLAGE) return false;
     v5World(VILLAGE);
     return true;

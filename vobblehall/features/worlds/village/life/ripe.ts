@@ -1,6 +1,6 @@
 import { vBed, vLot } from '../../../../../records/worlds/village/layout.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import { isSeen, type View } from '../../../../map/view/view.ts';
+import { isVisible, type View } from '../../../../map/view/view.ts';
 import { vP } from '../places.ts';
 import { isRipe } from '../ripening.ts';
 import { VIL } from '../state.ts';
@@ -16,7 +16,7 @@ export function drawRipe(surface: Surface, view: View) {
     const lot = vLot(id);
     for (const bed of lot ? garden.filter(isRipe) : []) {
       const [x, y] = vP(...vBed(lot as NonNullable<typeof lot>, bed.b));
-      if (!isSeen(view, x, y)) continue;
+      if (!isVisible(view, x, y)) continue;
       for (const star of [0, 1]) {
         const light = Math.sin(1.9 * view.seconds + 2.3 * bed.b + id + 2.6 * star) ** 9;
         if (light > 0.1)

@@ -1,7 +1,7 @@
 import { vLot } from '../../../../../records/worlds/village/layout.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { type Surface, spot } from '../../../../map/shapes/paint.ts';
-import { isSeen, type View } from '../../../../map/view/view.ts';
+import { isVisible, type View } from '../../../../map/view/view.ts';
 import { chimneyOf } from '../standing/homes.ts';
 import { VIL } from '../state.ts';
 
@@ -17,7 +17,7 @@ export function drawSmoke(surface: Surface, view: View) {
     const lot = vLot(id);
     if (!owner || !lot || work) continue;
     const [x, y] = chimneyOf(lot);
-    if (!isSeen(view, x, y)) continue;
+    if (!isVisible(view, x, y)) continue;
     for (let puff = 0; puff < PUFFS; puff++) {
       const risen = (view.seconds / PUFF_SECONDS + puff / PUFFS + id / 7) % 1;
       const aside = 9 * risen ** 1.5 + Math.sin(4 * risen + id);

@@ -1,6 +1,6 @@
 import type { Crop } from '../../../../../records/worlds/village/land.ts';
 import { vBed, vLot } from '../../../../../records/worlds/village/layout.ts';
-import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { groundChanged } from '../../../../map/pictures/ground-key.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
@@ -37,7 +37,7 @@ const FIVE = [
 ] as const;
 
 /** Crops in all gardens, and in the fields unless snow covers them. */
-export function cropThings(): Thing[] {
+export function cropThings(): StaticObject[] {
   const beds = (VIL.d ?? []).flatMap(({ id, garden }) => {
     const lot = vLot(id);
     return lot ? garden.map((bed) => plants(vBed(lot, bed.b), () => `k_${bed.c}${stageOf(bed)}`, FIVE)) : [];

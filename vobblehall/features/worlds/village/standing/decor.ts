@@ -1,6 +1,6 @@
 import { vDecoSlots, vLot } from '../../../../../records/worlds/village/layout.ts';
 import type { GardenDecor } from '../../../../../records/worlds/village/village.ts';
-import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { bar, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { retryPicture } from '../../../../shared/retry-picture.ts';
@@ -9,7 +9,7 @@ import { VIL, villageChanged } from '../state.ts';
 
 const SIDE = 26;
 
-export function decorThings(): Thing[] {
+export function decorThings(): StaticObject[] {
   return (VIL.d ?? []).flatMap(({ id, deco }) => {
     const lot = vLot(id);
     const spots = lot ? vDecoSlots(lot) : [];

@@ -1,7 +1,7 @@
 import { type Cell, type VillageLot, vLots } from '../../../../../records/worlds/village/layout.ts';
 import type { VillageHome } from '../../../../../records/worlds/village/village.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
-import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
 import type { Point, Surface } from '../../../../map/shapes/paint.ts';
 import { drawBoard } from '../../surroundings/board.ts';
 import { drawFacing, moverAt, quartersSeen, thingAt, vD, vP } from '../places.ts';
@@ -14,7 +14,7 @@ export const HOUSES = {
   L: { code: 'v_manor', scale: 1.55, roof: 78, chimney: [10, 32, -10, 25.6] },
 } as const;
 
-export function homeThings(): Thing[] {
+export function homeThings(): StaticObject[] {
   return vLots().flatMap((lot) => [houseOf(lot), ...fencesOf(lot)]);
 }
 
@@ -58,7 +58,7 @@ export function saleSigns(): Moving[] {
 }
 
 /** The same signs, for taps. */
-export function saleBoards(): Thing[] {
+export function saleBoards(): StaticObject[] {
   return boards().map((board) => thingAt(...board));
 }
 

@@ -1,5 +1,5 @@
 import type { Cell } from '../../../../../records/worlds/village/layout.ts';
-import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { drawFacing, thingAt } from '../places.ts';
 
@@ -29,7 +29,7 @@ export function isPasture(u: number, v: number) {
   return PASTURES.some((one) => u >= one.u && u < one.u + one.w && v >= one.v && v < one.v + one.h);
 }
 
-export function pastureFences(): Thing[] {
+export function pastureFences(): StaticObject[] {
   return PASTURES.filter(({ isOpen }) => !isOpen).flatMap(({ u, v, w, h }) => [
     ...line(w).flatMap((along) => [rails([u + along, v - 0.5], 0), rails([u + along, v + h - 0.5], 0)]),
     ...line(h).flatMap((along) => [rails([u - 0.5, v + along], 1), rails([u + w - 0.5, v + along], 1)]),

@@ -1,6 +1,6 @@
 import { type Feature, villageFeatures } from '../../../../../records/worlds/village/land.ts';
 import type { Cell } from '../../../../../records/worlds/village/layout.ts';
-import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { hasPicture, spr } from '../../../../map/pictures/sprite-drawing.ts';
@@ -57,7 +57,7 @@ const SPRITE_SCALES = new Map([
   ['v_dock', 1.5],
 ]);
 
-let cached: { turn: number; things: readonly Thing[] } | undefined;
+let cached: { turn: number; things: readonly StaticObject[] } | undefined;
 
 export function vStatic() {
   const turn = mRot(VILLAGE);

@@ -1,6 +1,6 @@
 import { vAt } from '../../../../../records/worlds/village/grid.ts';
 import { type Cell, VN, VO } from '../../../../../records/worlds/village/layout.ts';
-import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../../map/plots/hash.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
@@ -13,7 +13,7 @@ const SHAPES = new Map([
   ['t_bush', 2],
 ]);
 
-export function treeThings(): Thing[] {
+export function treeThings(): StaticObject[] {
   const cells = Array.from({ length: VN * VN }, (_, cell): Cell => [Math.floor(cell / VN), cell % VN]);
   const orchard = ORCHARD.map((cell) => treeAt(cell, 'tree', 0.95));
   return [...cells.filter(([u, v]) => !vAt(u, v) && !isClearing(u, v)).flatMap(growAt), ...orchard];
@@ -26,7 +26,7 @@ function treeAt(cell: Cell, code: string, scale: number) {
   return thingAt(cell, draw, { wide: 24, tall: 60 });
 }
 
-function growAt([u, v]: Cell): Thing[] {
+function growAt([u, v]: Cell): StaticObject[] {
   const h = hsh(VO + u, VO + v);
   const thickness = gNoise(1.6 * u, 1.6 * v);
   const place = (index: number): Cell => [

@@ -4,7 +4,7 @@ import { clockNow } from '../../../../map/clock.ts';
 import { isWet } from '../../../../map/light/light.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { drawBubble } from '../../../../map/street-life/chats.ts';
-import { isSeen, type View } from '../../../../map/view/view.ts';
+import { isVisible, type View } from '../../../../map/view/view.ts';
 import { anyOf } from '../../../../shared/chance.ts';
 import { moverAt, pkP } from '../places.ts';
 import { PARK } from '../state.ts';
@@ -65,7 +65,7 @@ export function guestsOutside(view: View): Moving[] {
   updateCrowd();
   if (view.zoom < MIN_ZOOM) return [];
   return crowd.guests.flatMap((guest) => {
-    if (guest.does === 'rides' || !isSeen(view, ...pkP(guest.u, guest.v))) return [];
+    if (guest.does === 'rides' || !isVisible(view, ...pkP(guest.u, guest.v))) return [];
     if (guest.does === 'sits' && guest.stop) return [seated(guest, guest.stop.item)];
     const extras = extrasOf(guest);
     const height = extras.balloon || extras.umbrella ? 40 : 0;
@@ -82,7 +82,7 @@ export function drawThoughts(surface: Surface, view: View) {
     if (!thought || does === 'rides') continue;
     const left = THOUGHT_LASTS - (crowd.seconds - thought.since);
     const [x, y] = pkP(u, v);
-    if (left <= 0 || !isSeen(view, x, y)) continue;
+    if (left <= 0 || !isVisible(view, x, y)) continue;
     drawBubble(surface, x, y, { from: now, until: now + 1000 * left, emoji: thought.emoji });
   }
 }

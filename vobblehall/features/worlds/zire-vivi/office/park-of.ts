@@ -45,7 +45,7 @@ export async function screen(body: HTMLElement, handle: string) {
 }
 
 /** Adds a link to a player's park in lists. Only for the best parks, which need no request for each player. */
-export async function wayToPark(links: HTMLElement, handle: string) {
+export async function addParkLink(links: HTMLElement, handle: string) {
   const park = await bestParkOf(handle);
   if (park)
     iconButton(links, `🎢 ${ticketText(park.fee)}`, `Visit the theme park of ${handle}`, () =>

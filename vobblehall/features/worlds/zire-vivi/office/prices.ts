@@ -5,7 +5,7 @@ import {
   parkRules,
 } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import { coins } from '../../../../panel/coins.ts';
-import { inKorl, ownKorl } from '../../../../panel/korl-price.ts';
+import { discountedKorl, inKorl } from '../../../../panel/korl-price.ts';
 import { pts } from '../../../../shared/format.ts';
 import { VIPS } from '../../../wallet/vip/vips.ts';
 import { PARK } from '../state.ts';
@@ -29,6 +29,6 @@ export function costOf(entry: ParkCatalogItem) {
 export function shortCostOf(entry: ParkCatalogItem) {
   const { code, korl } = entry;
   if (code === PALACE) return '🏛️ NFT';
-  if (korl !== null) return `💎 ${pts(ownKorl(korl))}`;
+  if (korl !== null) return `💎 ${pts(discountedKorl(korl))}`;
   return costOf(entry).replace('VIP · ', '').replace('3rd+: ', '');
 }

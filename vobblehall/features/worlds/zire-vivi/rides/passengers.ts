@@ -36,11 +36,11 @@ export function passengers(code: string, seconds: number): Passenger[] {
   return code in LIFTS ? [cabinOf(code as keyof typeof LIFTS, seconds)] : [];
 }
 
-function seenAt(picture: string, [x, y, z]: readonly [number, number, number]) {
+function project(picture: string, [x, y, z]: readonly [number, number, number]) {
   return { picture, across: ALONG * (x - z), down: x + z - UP * y, depth: x + z };
 }
 
-function backToFront(all: ReturnType<typeof seenAt>[]) {
+function backToFront(all: ReturnType<typeof project>[]) {
   return all.sort((one, other) => one.depth - other.depth);
 }
 
@@ -51,7 +51,7 @@ function drivers(ride: CourseRide, seconds: number) {
     pictures.map((picture, index) => {
       const ahead = 0.03 * Math.sin(0.7 * seconds + 2 * index);
       const { place, facing } = courseAt(ride, seconds / lap + index / pictures.length + ahead);
-      return seenAt(`${picture}_${facing}`, place);
+      return project(`${picture}_${facing}`, place);
     }),
   );
 }
@@ -66,8 +66,8 @@ function carsOf(ride: TrackRide, seconds: number) {
         ride,
         metresAfter(ride, seconds + (train * lap) / trains) - car * spacing,
       );
-      if (ride === 'minitrain') return seenAt(`minitrain_${car ? 'wagon' : 'engine'}_${facing}`, place);
-      return seenAt(`${ride}_car_${facing}_${slopeOf(climb)}`, place);
+      if (ride === 'minitrain') return project(`minitrain_${car ? 'wagon' : 'engine'}_${facing}`, place);
+      return project(`${ride}_car_${facing}_${slopeOf(climb)}`, place);
     }),
   );
 }
@@ -79,5 +79,5 @@ function cabinOf(ride: keyof typeof LIFTS, seconds: number) {
   const time = seconds % (climb + 2 * rest + fall);
   const down = Math.min(1, Math.max(0, time - climb - rest) / fall);
   const share = time < climb ? time / climb : 1 - (falls ? down ** 2 : down);
-  return seenAt(frameAt(`${ride}_cabin`, seconds, 0), [0, LIFTS[ride] * share, 0]);
+  return project(frameAt(`${ride}_cabin`, seconds, 0), [0, LIFTS[ride] * share, 0]);
 }

@@ -1,6 +1,6 @@
 import { drawTurned } from '../../../../map/buildings/buildings.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
-import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
 import { TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { mRot } from '../../../../map/view/turns.ts';
@@ -32,7 +32,7 @@ export function tappableRides() {
   return rideThings(Boolean);
 }
 
-function rideThings(isMeant: (frames: number) => boolean): Thing[] {
+function rideThings(isMeant: (frames: number) => boolean): StaticObject[] {
   const selected = builtOf('ride').filter(({ item }) => isMeant(framesOf(item.code)));
   return selected.map((ride) => {
     const { code } = ride.item;

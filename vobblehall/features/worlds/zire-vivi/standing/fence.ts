@@ -1,6 +1,6 @@
 import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { drawTurned } from '../../../../map/buildings/buildings.ts';
-import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
 import { litc, type Rgb } from '../../../../map/light/colours.ts';
 import { drawCached } from '../../../../map/pictures/cached-sprites.ts';
 import { area, bar, line, type Surface } from '../../../../map/shapes/paint.ts';
@@ -16,7 +16,7 @@ const GATE_GAP = [23, 25] as const;
 /** The cache key of a piece. Cached pictures hide people who walk behind them. */
 const PIECE = { box: { left: -19, top: -30, width: 38, height: 42 } };
 
-export function fencePieces(): Thing[] {
+export function fencePieces(): StaticObject[] {
   const [low, high] = [-0.5, PARK_SIDE - 0.5];
   return Array.from({ length: PARK_SIDE }, (_, cell) => {
     const pieces = [pieceAt([cell, low], 1, 0), pieceAt([low, cell], 0, 1), pieceAt([high, cell], 0, 1)];

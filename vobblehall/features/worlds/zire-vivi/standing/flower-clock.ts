@@ -1,6 +1,6 @@
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import { isSeen, type View } from '../../../../map/view/view.ts';
+import { isVisible, type View } from '../../../../map/view/view.ts';
 import { builtOf, middleOf, moverAt, pkP } from '../places.ts';
 
 /** The height of the face above the ground, in world pixels. */
@@ -15,7 +15,7 @@ const SHADE = 'rgba(40,16,30,.6)';
 export function clockHands(view: View): Moving[] {
   return builtOf('decor')
     .filter(({ item }) => item.code === 'p_flowerclock')
-    .filter((clock) => isSeen(view, ...pkP(...middleOf(clock))))
+    .filter((clock) => isVisible(view, ...pkP(...middleOf(clock))))
     .map((clock) => moverAt(middleOf(clock), drawHands, { nearer: 0.01, height: 44 }));
 }
 

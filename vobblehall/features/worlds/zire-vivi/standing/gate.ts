@@ -1,7 +1,7 @@
 import { truncate } from '../../../../../records/text.ts';
 import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { zezoT } from '../../../../core/language/language.ts';
-import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
@@ -23,7 +23,7 @@ const ON_SQUARE: readonly (readonly [code: string, ...cell: Cell])[] = [
   ['pk_p_flowers', 27.7, PARK_SIDE + 1.5],
 ];
 
-export function gateThings(): Thing[] {
+export function gateThings(): StaticObject[] {
   return [
     thingAt(GATE_MIDDLE, drawGate, { wide: 80, tall: 110, nearer: 0.1 }),
     ...ON_SQUARE.map(([code, ...cell]) =>
@@ -62,7 +62,7 @@ function drawGate(surface: Surface, x: number, y: number) {
 const CARS = ['sedan', 'hatch', 'van', 'suv', 'pickup', 'sports'];
 
 /** Every fourth parking space is empty. */
-function parkedCar(u: number): Thing[] {
+function parkedCar(u: number): StaticObject[] {
   const h = hsh(Math.round(4 * u), 77);
   if (h % 4 === 0) return [];
   const facing = facingOf(0, h % 3 ? -1 : 1);

@@ -1,6 +1,6 @@
 import { keyOf } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { drawTurned } from '../../../../map/buildings/buildings.ts';
-import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
 import { litc, type Rgb } from '../../../../map/light/colours.ts';
 import { bar, line, type Surface } from '../../../../map/shapes/paint.ts';
 import { mRot } from '../../../../map/view/turns.ts';
@@ -23,7 +23,7 @@ const SIDES: readonly Cell[] = [
 const ROPE: Rgb = [196, 52, 52];
 const POST: Rgb = [236, 190, 84];
 
-let cached: { turn: number; things: readonly Thing[] } | undefined;
+let cached: { turn: number; things: readonly StaticObject[] } | undefined;
 
 export function standingInPark() {
   const turn = mRot(ZIRE_VIVI);
@@ -65,7 +65,7 @@ function lanternAt(cell: Cell) {
   return thingAt(cell, drawLantern, { tall: 40 });
 }
 
-function pictureOf(built: Built, paths: ReadonlySet<string>): Thing {
+function pictureOf(built: Built, paths: ReadonlySet<string>): StaticObject {
   const isMirrored = (looksRight(built, paths) ? 1 : 0) !== built.item.rot;
   const draw = (surface: Surface, x: number, y: number) =>
     drawTurned(surface, x, Number(isMirrored), () => drawEntry(surface, built.entry, x, y));
@@ -80,7 +80,7 @@ function looksRight({ item: { x, y } }: Built, paths: ReadonlySet<string>) {
   return !facings.includes('pz') && (facings.includes('px') || facings[0] === 'nx');
 }
 
-function ropesOf({ item: { code, x, y } }: Built, paths: ReadonlySet<string>): Thing[] {
+function ropesOf({ item: { code, x, y } }: Built, paths: ReadonlySet<string>): StaticObject[] {
   if (code !== 'path_queue') return [];
   const open = SIDES.filter(([du, dv]) => !paths.has(keyOf(x + du, y + dv)));
   return open.map(([du, dv]) => {

@@ -1,5 +1,5 @@
 import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
-import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../../map/plots/hash.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
@@ -7,7 +7,7 @@ import { SURROUNDING_CELLS } from '../around.ts';
 import { isWooded } from '../land/woodland.ts';
 import { thingAt } from '../places.ts';
 
-export function wildTrees(): Thing[] {
+export function wildTrees(): StaticObject[] {
   const side = PARK_SIDE + 2 * SURROUNDING_CELLS;
   return Array.from({ length: side * side }, (_, cell) => {
     const [u, v] = [Math.floor(cell / side) - SURROUNDING_CELLS, (cell % side) - SURROUNDING_CELLS];
@@ -15,7 +15,7 @@ export function wildTrees(): Thing[] {
   }).flat();
 }
 
-function treesAt(u: number, v: number): Thing[] {
+function treesAt(u: number, v: number): StaticObject[] {
   const h = hsh(u + 90, v + 90);
   const outside = Math.max(-u, -v, u - PARK_SIDE + 1, v - PARK_SIDE + 1);
   if (h % 10 < 2 + 1.4 * Math.max(0, outside)) return [];

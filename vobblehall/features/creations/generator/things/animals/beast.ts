@@ -2,7 +2,7 @@ import { vxC } from '../../description.ts';
 import type { Builder } from '../../entry.ts';
 import type { VoxelKit } from '../../kit.ts';
 import { BLACK, darker } from '../../tones.ts';
-import { asksFor } from '../../words.ts';
+import { mentions } from '../../words.ts';
 import { wear } from '../clothes.ts';
 import { BANDS } from '../sky/rainbow.ts';
 
@@ -66,9 +66,9 @@ export function beast(look: Beast): Builder {
     }
     if (look.horns) drawHorns(kit, look.horns, head, pi(wish.parts.horns ?? '#f3e7c9'), fur);
     drawTail(kit, look.tail, body, pi(wish.parts.tail ?? (look.tail === 'hair' ? second : colour)), hair);
-    if (look.mane && asksFor(wish.t, 'rainbow'))
+    if (look.mane && mentions(wish.t, 'rainbow'))
       kit.repaint(hair, (_x, y, z) => pi(BANDS[Math.floor((y + z) / 2) % BANDS.length] as string));
-    if (asksFor(wish.t, 'seat')) {
+    if (mentions(wish.t, 'seat')) {
       const leather = pi(wish.parts.seat ?? '#8b5a2b');
       box(9.6 - stout, 5, body, 10.4 + stout, 8, body + 5, leather);
     }

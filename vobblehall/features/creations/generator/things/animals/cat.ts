@@ -1,7 +1,7 @@
 import { vxC } from '../../description.ts';
 import type { Builder } from '../../entry.ts';
 import { BLACK, darker } from '../../tones.ts';
-import { asksFor, PARTS, vxHas } from '../../words.ts';
+import { mentions, PARTS, vxHas } from '../../words.ts';
 import { wear } from '../clothes.ts';
 
 export const cat: Builder = (kit, wish) => {
@@ -53,6 +53,6 @@ export const cat: Builder = (kit, wish) => {
   sph(10, 14.5, 13.5, 2.5, chest, 2, 1.5);
   box(9, 16, 14, 11, 17, 15, pink);
   if (isStriped) kit.repaint(fur, (_, y, z) => (y + z) % 4 < 1.5 && stripes);
-  if (asksFor(wish.t, 'collar')) kit.cyl(10, 10, 10, 12, 4.5, pi(wish.parts.collar ?? '#e84142'));
+  if (mentions(wish.t, 'collar')) kit.cyl(10, 10, 10, 12, 4.5, pi(wish.parts.collar ?? '#e84142'));
   wear(kit, wish, { y: 10, top: 20.5, wide: 3.5, neck: 11 });
 };

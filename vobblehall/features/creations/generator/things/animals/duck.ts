@@ -1,7 +1,7 @@
 import { vxC } from '../../description.ts';
 import type { Builder } from '../../entry.ts';
 import { BLACK, lighter } from '../../tones.ts';
-import { asksFor } from '../../words.ts';
+import { mentions } from '../../words.ts';
 import { wear } from '../clothes.ts';
 
 export const duck: Builder = (kit, wish) => {
@@ -23,7 +23,7 @@ export const duck: Builder = (kit, wish) => {
     box(4, 16, 18, 16, 17, 19, black);
     both((x) => box(x(4), 11, 18, x(5), 17, 19, black));
   } else both((x) => stud(x(6), 16, x(8), 19, pi(wish.parts.eyes ?? BLACK)));
-  const isDressed = asksFor(wish.t, 'hat') || asksFor(wish.t, 'crown');
+  const isDressed = mentions(wish.t, 'hat') || mentions(wish.t, 'crown');
   if (extra === 'hat' && !isDressed) {
     const hat = pi('#3a6df0');
     kit.cyl(10, 11, 21, 22, 5, hat);

@@ -1,7 +1,7 @@
 import { vxC } from '../../description.ts';
 import type { Builder } from '../../entry.ts';
 import { BLACK, darker, lighter } from '../../tones.ts';
-import { asksFor } from '../../words.ts';
+import { mentions } from '../../words.ts';
 import { wear } from '../clothes.ts';
 
 export const turtle: Builder = (kit, wish) => {
@@ -55,7 +55,7 @@ export const frog: Builder = (kit, wish) => {
   });
   front(6, 8, 14, 9, pi(darker(colour, 0.45)));
   if (leaf === 'lily') sph(16, 5, 2.4, 2.4, pi('#ff9ec7'), 2.4, 1.6);
-  const isPrince = leaf === 'prince' && !asksFor(wish.t, 'hat');
+  const isPrince = leaf === 'prince' && !mentions(wish.t, 'hat');
   const dressed = isPrince ? { ...wish, t: `${wish.t}crown ` } : wish;
   wear(kit, dressed, { y: 9, top: 10.6, wide: 3.4 });
 };

@@ -18,7 +18,7 @@ export const television: Builder = (kit, wish) => {
   if (show === 'retro') {
     const shell = pi(vxC(wish, 0, '#ff8a3d'));
     box(3, 6, 7, 17, 16, 19, shell);
-    drawing(twice(SCREENS.game.slice(0, 4).map((row) => row.slice(1, 7))), 4, 9, [15, 17], {
+    drawing(doubleSize(SCREENS.game.slice(0, 4).map((row) => row.slice(1, 7))), 4, 9, [15, 17], {
       a: glow(wish.parts.screen ?? '#2f6fd6'),
       b: glow(wish.parts.screen ?? '#5fe0a0'),
       c: glow(wish.parts.screen ?? '#ffd23f'),
@@ -37,10 +37,10 @@ export const television: Builder = (kit, wish) => {
   const pairs = Object.fromEntries(
     Object.entries(colours).map(([key, colour]) => [key, glow(wish.parts.screen ?? colour)]),
   );
-  drawing(twice(SCREENS[show]), 1, 10, [12, 13], pairs);
+  drawing(doubleSize(SCREENS[show]), 1, 10, [12, 13], pairs);
 };
 
-function twice(rows: string[]) {
+function doubleSize(rows: string[]) {
   return rows.flatMap((row) => Array<string>(2).fill(row.replace(/./g, '$&$&')));
 }
 

@@ -1,6 +1,6 @@
 import { vxC } from '../../description.ts';
 import type { Builder } from '../../entry.ts';
-import { asksFor } from '../../words.ts';
+import { mentions } from '../../words.ts';
 
 export const wreath: Builder = (kit, wish) => {
   const { pi, solid, sph, both, rod, vary } = kit;
@@ -19,7 +19,7 @@ export const wreath: Builder = (kit, wish) => {
     const colour = wish.parts.lights ?? colours[at % colours.length] ?? second;
     sph(x, 12.6, z, adorned === 'berries' ? 0.9 : 1.3, pi(colour, adorned === 'candles' ? 'neon' : 'matte'));
   }
-  const silk = pi(asksFor(wish.t, 'bow') ? (wish.parts.bow ?? second) : second);
+  const silk = pi(mentions(wish.t, 'bow') ? (wish.parts.bow ?? second) : second);
   both((x) => {
     sph(x(7), 13.4, 18.4, 2.6, silk, 1.4, 2);
     rod([x(9.4), 13.6, 17], [x(7.4), 13.6, 12.6], 0.9, silk);

@@ -1,7 +1,7 @@
 import { vxC } from '../../description.ts';
 import type { Builder } from '../../entry.ts';
 import { BLACK } from '../../tones.ts';
-import { asksFor } from '../../words.ts';
+import { mentions } from '../../words.ts';
 
 export const sun: Builder = (kit, wish) => {
   const { pi, sph, rod, solid, both, stud, front, box, vary } = kit;
@@ -17,7 +17,7 @@ export const sun: Builder = (kit, wish) => {
   rod([10, 10, 1], [10, 10, 6], 0.8, pi('#c9ced6'));
   if (mood === 'clouds') both((x) => sph(x(6), 12, 3, 4, pi('#fbfdff'), 3.4, 3));
   else box(6, 6, 0, 14, 14, 1.4, pi('#8fd46a'));
-  if (mood === 'sunglasses' || asksFor(wish.t, 'sunglasses')) {
+  if (mood === 'sunglasses' || mentions(wish.t, 'sunglasses')) {
     stud(5.4, 15, 14.6, 16, pi(BLACK));
     both((x) => stud(x(5.6), 13, x(9), 16, pi(BLACK)));
   } else both((x) => stud(x(7), 14, x(8.4), 17, pi(BLACK)));

@@ -1,7 +1,7 @@
 import { metal, vxC } from '../../description.ts';
 import type { Builder } from '../../entry.ts';
 import { GOLD } from '../../tones.ts';
-import { asksFor } from '../../words.ts';
+import { mentions } from '../../words.ts';
 
 export const bell: Builder = (kit, wish) => {
   const { pi, solid, sph, box, both, rod, vary } = kit;
@@ -19,7 +19,7 @@ export const bell: Builder = (kit, wish) => {
     return z > 7 && z < 9 ? band : body;
   });
   rod([10, 10, 18], [10, 10, 21], 1.2, body);
-  if (hung === 'bow' || asksFor(wish.t, 'bow')) {
+  if (hung === 'bow' || mentions(wish.t, 'bow')) {
     const silk = pi(wish.parts.bow ?? vxC(wish, 1, '#d0212f'));
     both((x) => {
       sph(x(6), 11, 21.6, 3, silk, 1.6, 2.2);
