@@ -8,7 +8,7 @@ export interface CachedAnswer<T> {
   at: number;
   busy: Promise<T> | null;
   /** The state of the views and signs that it depends on, when it was requested. */
-  marks?: string | undefined;
+  versions?: string | undefined;
 }
 
 interface Freshness {
@@ -34,16 +34,16 @@ export function cachedReader<T>(
 ) {
   return (force = false): Promise<T> => {
     if (last.busy && !force) return last.busy;
-    const marks = news && versionsOf(...news.follows);
+    const versions = news && versionsOf(...news.follows);
     const age = Date.now() - last.at;
-    const isFresh = news && marks ? marks === last.marks && age < news.maxAge : age < milliseconds;
+    const isFresh = news && versions ? versions === last.versions && age < news.maxAge : age < milliseconds;
     if (!force && last.d && isFresh) return Promise.resolve(last.d);
     const reading = ask();
     last.busy = reading;
     // The player may change before the answer arrives.
     const isOurs = () => last.busy === reading;
     reading.then(
-      (d) => isOurs() && Object.assign(last, { d, at: Date.now(), busy: null, marks }),
+      (d) => isOurs() && Object.assign(last, { d, at: Date.now(), busy: null, versions }),
       () => isOurs() && Object.assign(last, { busy: null }),
     );
     return reading;

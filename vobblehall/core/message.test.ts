@@ -119,18 +119,18 @@ test('after a night in the background, only the latest news appears', () => {
 });
 
 test('withdraws an outdated message, but no other', () => {
-  const way = { text: 'Start anew', press() {} };
-  messages.toast('It is not saved yet.', false, way);
-  messages.withdrawMessage(way);
+  const action = { text: 'Start anew', press() {} };
+  messages.toast('It is not saved yet.', false, action);
+  messages.withdrawMessage(action);
   vi.advanceTimersByTime(1200);
   messages.toast('Saved');
   expect(shown()).toEqual(['Saved']);
-  messages.withdrawMessage(way);
+  messages.withdrawMessage(action);
   expect(shown()).toEqual(['Saved']);
   vi.advanceTimersByTime(1200);
-  messages.toast('Next goal', false, way);
+  messages.toast('Next goal', false, action);
   vi.advanceTimersByTime(1200);
   messages.toast('Done');
-  messages.withdrawMessage(way);
+  messages.withdrawMessage(action);
   expect(shown()).toEqual(['Done']);
 });

@@ -5,7 +5,7 @@ import { slot } from './slot.ts';
 /** Milliseconds that a message stays before another one may replace it. */
 const MIN_DURATION_MS = 1200;
 /** Milliseconds that a message stays otherwise. Finding a button takes longer. */
-const DURATIONS_MS = { alone: 4200, withWay: 9000 };
+const DURATIONS_MS = { alone: 4200, withButton: 9000 };
 /** Milliseconds until news with a button may replace another button. */
 const MIN_BUTTON_MS = 5000;
 
@@ -18,7 +18,7 @@ export interface MessageAction {
 interface Message {
   text: string;
   isNews: boolean;
-  way?: MessageAction | undefined;
+  action?: MessageAction | undefined;
 }
 
 let waiting: Message[] = [];
@@ -33,10 +33,10 @@ let box: HTMLElement | null = null;
  * Shows a short message, which replaces the previous one. News, which other players cause, arrive translated. They wait
  * until others were read, and return if a message with a button replaces them too early.
  */
-export const toast = slot((text: string, isNews = false, way?: MessageAction) => {
+export const toast = slot((text: string, isNews = false, action?: MessageAction) => {
   // After an absence, the player only reads the latest news.
   if (isNews && document.hidden) waiting = waiting.filter((each) => !each.isNews);
-  waiting.push({ text, isNews, way });
+  waiting.push({ text, isNews, action });
   showNext();
 });
 
@@ -45,9 +45,9 @@ const importantTexts = new Set<string>();
 let persistent: (Message & { since: number; until: number })[] = [];
 
 /** Shows an important message. It stays for its full time, and newer ones appear below it. */
-export function toastImportant(text: string, way?: MessageAction) {
+export function toastImportant(text: string, action?: MessageAction) {
   importantTexts.add(text);
-  toast(text, false, way);
+  toast(text, false, action);
 }
 
 /** Waits while the page is hidden, such as behind a wallet app. */
@@ -64,28 +64,32 @@ function showNext() {
 }
 
 /** When a message may be shown. Only news wait for others: the result of a press is shown immediately. */
-function timeOf({ isNews, way }: Message) {
-  const ends = persistent.map((each) => (way && each.way ? each.since + MIN_BUTTON_MS : each.until));
+function timeOf({ isNews, action }: Message) {
+  const ends = persistent.map((each) => (action && each.action ? each.since + MIN_BUTTON_MS : each.until));
   return Math.max(shownAt + MIN_DURATION_MS, ...(isNews ? ends : []));
 }
 
 function findWithButton() {
-  return persistent.find(({ way }) => way);
+  return persistent.find(({ action }) => action);
 }
 
 function show(message: Message, now: number) {
   shownAt = now;
-  const { text, way } = message;
+  const { text, action } = message;
   persistent = persistent.filter((each) => now < each.until && each.text !== text);
   const before = findWithButton();
-  if (way && before) {
+  if (action && before) {
     persistent = persistent.filter((each) => each !== before);
     if (before.isNews && now < before.since + MIN_BUTTON_MS) waiting.push(before);
   }
-  const shown = { ...message, since: now, until: now + (way ? DURATIONS_MS.withWay : DURATIONS_MS.alone) };
+  const shown = {
+    ...message,
+    since: now,
+    until: now + (action ? DURATIONS_MS.withButton : DURATIONS_MS.alone),
+  };
   // The button is beside the first line.
-  const lines = way ? [shown, ...persistent] : [...persistent, shown];
-  if (importantTexts.delete(text) || way) persistent = lines;
+  const lines = action ? [shown, ...persistent] : [...persistent, shown];
+  if (importantTexts.delete(text) || action) persistent = lines;
   box ??= $('toast');
   if (box) showAbove(box);
   const words = $('toasttxt');
@@ -94,8 +98,8 @@ function show(message: Message, now: number) {
     words.replaceChildren(...lines.map((line) => write(el('span'), line)));
   } else if (words) write(words, message);
   // The player may be about to press a button that stays.
-  if (way || !before) box?.querySelector('button')?.remove();
-  if (way) box?.append(buttonFor(way));
+  if (action || !before) box?.querySelector('button')?.remove();
+  if (action) box?.append(buttonFor(action));
   box?.classList.add('show');
   clearTimeout(hiding);
   hiding = setTimeout(
@@ -115,10 +119,10 @@ function hide() {
 }
 
 /** Removes the message with this button, as it no longer applies. Messages below it stay. */
-export function withdrawMessage(way: MessageAction) {
-  waiting = waiting.filter((each) => each.way !== way);
-  if (findWithButton()?.way !== way) return;
-  persistent = persistent.filter((each) => each.way !== way);
+export function withdrawMessage(action: MessageAction) {
+  waiting = waiting.filter((each) => each.action !== action);
+  if (findWithButton()?.action !== action) return;
+  persistent = persistent.filter((each) => each.action !== action);
   const [line, ...others] = $('toasttxt')?.children ?? [];
   if (!others.length) return hide();
   line?.remove();

@@ -14,10 +14,10 @@ export function zezoNotify(kind: Kind, text: string, gap = 0, to?: MessageAction
   const now = performance.now();
   if (!chosen[kind] || now - (latest.get(kind) ?? Number.NEGATIVE_INFINITY) < gap) return false;
   latest.set(kind, now);
-  const way = to && closeOverlaysFirst(to);
-  toast(text, true, way);
+  const action = to && closeOverlaysFirst(to);
+  toast(text, true, action);
   if (chosen.nSnd) notifyPing();
-  notifyOnDevice(kind, text, way);
+  notifyOnDevice(kind, text, action);
   return true;
 }
 
@@ -32,15 +32,15 @@ export const closeOverlaysThen = slot((press: () => void) => {
 });
 
 /** Shows a notification of the device if the game is in the background. Replaces the last one with the same tag. */
-export function notifyOnDevice(tag: string, text: string, way?: MessageAction, title = 'Korl Zezo') {
-  if (document.hidden && canNotifyOnDevice()) showOnDevice(tag, text, way, title).catch(() => {});
+export function notifyOnDevice(tag: string, text: string, action?: MessageAction, title = 'Korl Zezo') {
+  if (document.hidden && canNotifyOnDevice()) showOnDevice(tag, text, action, title).catch(() => {});
 }
 
 export function canNotifyOnDevice() {
   return settings().nSys && globalThis.Notification?.permission === 'granted';
 }
 
-async function showOnDevice(tag: string, text: string, way: MessageAction | undefined, title: string) {
+async function showOnDevice(tag: string, text: string, action: MessageAction | undefined, title: string) {
   const notice = {
     body: text.replace(/^[^\p{L}\d@]+/u, ''),
     icon: '/app/zezo-icon-192.png',
@@ -49,7 +49,7 @@ async function showOnDevice(tag: string, text: string, way: MessageAction | unde
   try {
     new Notification(title, notice).onclick = () => {
       window.focus();
-      way?.press();
+      action?.press();
     };
   } catch {
     // Android only allows this in a service worker.

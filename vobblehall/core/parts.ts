@@ -55,8 +55,8 @@ export function part<Exports extends object>(load: () => Promise<Exports>) {
       if (button) lastPress.set(button, press);
       const late = isFirst ? setTimeout(toast, WAIT_MESSAGE_MS, 'One moment…') : undefined;
       const exports = await loader.load().catch((failure) => {
-        const { text, way } = describeFailure(failure);
-        toast(text, false, way);
+        const { text, action } = describeFailure(failure);
+        toast(text, false, action);
         return undefined;
       });
       clearTimeout(late);
@@ -93,11 +93,11 @@ function installOnce(exports: { install?: () => void }) {
   exports.install?.();
 }
 
-export function describeFailure(failure: unknown): { text: string; way?: MessageAction } {
+export function describeFailure(failure: unknown): { text: string; action?: MessageAction } {
   if (!(failure instanceof NewVersion))
     return { text: 'This did not arrive. Check your connection and try again.' };
-  const way = { text: 'Load it', press: () => location.reload() };
-  return { text: 'There is a new version of the city.', way };
+  const action = { text: 'Load it', press: () => location.reload() };
+  return { text: 'There is a new version of the city.', action };
 }
 
 /** Loads all files first, as some browsers never retry a module that has failed to load. */

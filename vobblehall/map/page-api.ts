@@ -56,13 +56,13 @@ export const pageApi = {
   toast: (text: string) => toast(text),
   /** Passes each message to the listener before it is shown, and whether the city has refused something. */
   onToast(listener: (text: string, isRefusal: boolean) => void) {
-    toast.wrap('listener', (show) => (text, isNews, way) => {
+    toast.wrap('listener', (show) => (text, isNews, action) => {
       try {
         listener(text, refuses(text));
       } catch (error) {
         console.error(error);
       }
-      show(text, isNews, way);
+      show(text, isNews, action);
     });
   },
   /** Calls the listener each time the panel was rebuilt. */

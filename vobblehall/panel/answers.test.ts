@@ -43,9 +43,9 @@ test("an older answer doesn't revert what the player has just claimed", async ()
     'goals',
     () => new Promise<{ claimed: number }>((resolve) => respond.push(() => resolve({ claimed: 1 }))),
   );
-  goals.keep({ claimed: 1 });
+  goals.set({ claimed: 1 });
   void goals.read();
-  goals.mark((answer) => {
+  goals.update((answer) => {
     answer.claimed = 2;
   });
   respond[0]?.();

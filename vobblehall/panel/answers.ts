@@ -31,16 +31,16 @@ export function cachedAnswer<T>(
   /** The `playerState` when this was requested. */
   let state = '';
   let at = 0;
-  let marks: string | undefined;
+  let versions: string | undefined;
   const newRequest = requestOrder();
   let isRefreshing = false;
 
   /** Sends a request. The old answer stays until the new one arrives. */
   async function read() {
-    if (player !== handle()) keep(undefined);
+    if (player !== handle()) set(undefined);
     at = Date.now();
     state = playerState();
-    marks = currentMarks();
+    versions = currentVersions();
     const { isLatest } = newRequest();
     const answer = await ask().catch(() => undefined);
     // Answers may arrive out of order.
@@ -55,7 +55,7 @@ export function cachedAnswer<T>(
   }
 
   /** Stores an answer that came with an action, before the screen is rebuilt. */
-  function keep(answer: T | undefined) {
+  function set(answer: T | undefined) {
     newRequest();
     cached = answer;
     hasFailed = false;
@@ -64,14 +64,14 @@ export function cachedAnswer<T>(
     state = playerState();
   }
 
-  function currentMarks() {
+  function currentVersions() {
     return follows.length ? versionsOf(...follows) : undefined;
   }
 
   function refreshIfStale() {
     if (isRefreshing) return;
-    const current = currentMarks();
-    const hasChanged = current !== undefined && current !== marks;
+    const current = currentVersions();
+    const hasChanged = current !== undefined && current !== versions;
     const isOld =
       Date.now() - at >= (current ? MAX_AGE_MS : fresh) || hasChanged || (withCity && at < ZEZO.at);
     if (player !== handle() || ((isOld || state !== playerState()) && !document.hidden)) void read();
@@ -79,14 +79,14 @@ export function cachedAnswer<T>(
 
   return {
     read,
-    keep,
+    set,
     /** The cached answer, for screens that show it in several places. Sends a request if it is stale. */
     now() {
       refreshIfStale();
       return cached;
     },
     /** Shows a change by the player immediately, as the next load may take seconds. */
-    mark(change: (answer: T) => void) {
+    update(change: (answer: T) => void) {
       // Answers that are already on their way don't include the change.
       void read();
       if (cached !== undefined) change(cached);

@@ -11,7 +11,7 @@ export interface Move {
   button?: string;
   act?(button: HTMLButtonElement): unknown;
   /** The key of the way to get coins that it leads to. */
-  way?: string;
+  source?: string;
 }
 
 export interface Advice {
@@ -42,7 +42,7 @@ export function bestMove(me: MeRecord) {
     const move = canWait && putAway.has(key) ? null : find(me);
     if (!move) continue;
     // Dismisses both, as the way to get coins would appear next otherwise.
-    const together = move.way ? [key, move.way] : [key];
+    const together = move.source ? [key, move.source] : [key];
     return { ...move, key, later: canWait ? () => dismiss(together) : undefined };
   }
 }
@@ -51,8 +51,8 @@ export function bestMove(me: MeRecord) {
 export function quickestCoins(me: MeRecord, missing?: number) {
   const putAway = dismissedToday();
   for (const [key, { find }] of inOrder(COINS)) {
-    const way = !putAway.has(key) && find(me, missing);
-    if (way) return { ...way, way: key };
+    const move = !putAway.has(key) && find(me, missing);
+    if (move) return { ...move, source: key };
   }
 }
 

@@ -2,11 +2,11 @@ import { goBack } from '../core/overlays.ts';
 import { CONTROLS, controlsNamed, lettersOf, nameOf } from './controls.ts';
 
 /** Two presses within these milliseconds and pixels are a double press. Browsers only count clicks of a mouse. */
-const DOUBLE_PRESS = { time: 700, way: 24 };
+const DOUBLE_PRESS = { time: 700, distance: 24 };
 /** Milliseconds. Players who press again sooner haven't read anything in between. */
 const REPEAT_MS = 400;
 /** The limits for double presses out of habit. A later press, or one beside it, has another purpose. */
-const DOUBLE_PRESS_LIMITS = { time: 333, way: 12 };
+const DOUBLE_PRESS_LIMITS = { time: 333, distance: 12 };
 const QUESTION = 'form, [role=dialog]';
 /** The answers to a question, which ignore presses until the player could have read it. */
 const ANSWERS = 'dialog:not(.clarge) :is(form > .crow, form > .cqs, fieldset, .agterms)';
@@ -96,7 +96,7 @@ function recordPress({ clientX: x, clientY: y, timeStamp: at }: MouseEvent, isTw
   isSecond = isTwice;
   const isSoon =
     at - latest.at < DOUBLE_PRESS_LIMITS.time &&
-    Math.hypot(x - latest.x, y - latest.y) < DOUBLE_PRESS_LIMITS.way;
+    Math.hypot(x - latest.x, y - latest.y) < DOUBLE_PRESS_LIMITS.distance;
   // The third press starts a new pair.
   isDouble = isTwice && isSoon && !isDouble;
   isLate = isSecond && last !== undefined && isNew(target, last);
@@ -111,7 +111,7 @@ function isAgain({ clientX: x, clientY: y, timeStamp }: MouseEvent) {
 }
 
 function isNear(x: number, y: number) {
-  return last !== undefined && Math.hypot(x - last.x, y - last.y) < DOUBLE_PRESS.way;
+  return last !== undefined && Math.hypot(x - last.x, y - last.y) < DOUBLE_PRESS.distance;
 }
 
 /** What had the focus when a key last pressed something. */

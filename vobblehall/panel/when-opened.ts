@@ -25,11 +25,11 @@ export function whenOpened<More extends unknown[]>(
 
   function failureBox({
     text,
-    way = { text: 'Try again', press: tryAgain },
+    action = { text: 'Try again', press: tryAgain },
   }: ReturnType<typeof describeFailure>) {
     const box = el('div', 'cnone');
     box.append(el('p', null, text));
-    v3Btn(box, way.text, way.press, 'ghost');
+    v3Btn(box, action.text, action.press, 'ghost');
     return box;
   }
 

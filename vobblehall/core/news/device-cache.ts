@@ -15,8 +15,8 @@ function store() {
 export async function viewOnDevice(path: string) {
   try {
     const copy = await (await store())?.match(path);
-    const textMark = copy?.headers.get(MARK_HEADER);
-    return copy && textMark ? { text: copy.text(), textMark } : undefined;
+    const textVersion = copy?.headers.get(MARK_HEADER);
+    return copy && textVersion ? { text: copy.text(), textVersion } : undefined;
   } catch {
     // The server sends the whole view instead.
     return undefined;
@@ -24,12 +24,12 @@ export async function viewOnDevice(path: string) {
 }
 
 /** Writes every two minutes at most, as the server sends later changes anyway. */
-export async function storeOnDevice(path: string, text: string, textMark: string) {
+export async function storeOnDevice(path: string, text: string, textVersion: string) {
   const isFresh = Date.now() - (writtenAt.get(path) ?? 0) < MIN_INTERVAL_MS;
   if (text.length < MIN_LENGTH || isFresh) return;
   writtenAt.set(path, Date.now());
   try {
-    await (await store())?.put(path, new Response(text, { headers: { [MARK_HEADER]: textMark } }));
+    await (await store())?.put(path, new Response(text, { headers: { [MARK_HEADER]: textVersion } }));
   } catch {
     // The storage is full.
   }

@@ -5,12 +5,12 @@ interface CachedView {
   view: string;
   /** As text, since callers may change the parsed answer. */
   text: Promise<string>;
-  marks: string | undefined;
+  versions: string | undefined;
   at: number;
   /** Two requests, some time apart, had the same answer. */
   isSure?: boolean;
   /** The mark of the text itself, if the view was read whole. */
-  textMark?: string | undefined;
+  textVersion?: string | undefined;
   isStale?: boolean;
   /** `korlWrites` when the view was requested. */
   writes: number | undefined;
@@ -32,27 +32,27 @@ const cache = new Map<string, CachedView>();
 /** Reads a view through the cache. The server only sends the changes of large views that were read before. */
 export function readView(path: string, ask: (options: RequestInit) => Promise<Response>) {
   const [view = ''] = path.split('?');
-  const marks = versionsOf(view);
+  const versions = versionsOf(view);
   const cached = cache.get(path);
   const writes = globalThis.korlWrites;
   if (cached && cached.writes !== writes) cached.isStale = true;
-  if (cached && !cached.isStale && isSame(cached, marks)) return cached.text;
+  if (cached && !cached.isStale && isSame(cached, versions)) return cached.text;
   const isWhole = path === `${view}?select=*`;
-  const isRepeated = cached && !cached.isStale && cached.marks === marks;
-  const fresh: CachedView = { view, marks, at: Number.POSITIVE_INFINITY, writes, text: read() };
+  const isRepeated = cached && !cached.isStale && cached.versions === versions;
+  const fresh: CachedView = { view, versions, at: Number.POSITIVE_INFINITY, writes, text: read() };
   async function read() {
     const previous = cached ?? (isWhole ? await viewOnDevice(path) : undefined);
-    const answer = await ask(requestOptions(previous, marks));
+    const answer = await ask(requestOptions(previous, versions));
     const changes = answer.headers.get('x-mark');
-    const textMark = isWhole ? (changes ?? versionIn(answer)) : undefined;
-    if (textMark) {
-      fresh.textMark = textMark;
-      recordVersion(view, textMark);
+    const textVersion = isWhole ? (changes ?? versionIn(answer)) : undefined;
+    if (textVersion) {
+      fresh.textVersion = textVersion;
+      recordVersion(view, textVersion);
     }
     const text =
       changes === null || !previous ? await answer.text() : changed(await previous.text, await answer.json());
     fresh.at = Date.now();
-    if (textMark) void storeOnDevice(path, text, textMark);
+    if (textVersion) void storeOnDevice(path, text, textVersion);
     else if (isRepeated)
       cached.text.then(
         (first) => Object.assign(fresh, { isSure: first === text }),
@@ -64,16 +64,16 @@ export function readView(path: string, ask: (options: RequestInit) => Promise<Re
   return fresh.text;
 }
 
-function isSame({ view, textMark, marks, at, isSure }: CachedView, now: string | undefined) {
-  if (textMark) return isCurrent(view, textMark);
-  return now !== undefined && now === marks && (isSure || Date.now() - at < RECHECK_MS);
+function isSame({ view, textVersion, versions, at, isSure }: CachedView, now: string | undefined) {
+  if (textVersion) return isCurrent(view, textVersion);
+  return now !== undefined && now === versions && (isSure || Date.now() - at < RECHECK_MS);
 }
 
 /** Bypasses all caches for views that the player has just changed. */
-function requestOptions(cached: Partial<CachedView> | undefined, marks: string | undefined): RequestInit {
-  const headers: Record<string, string> = cached?.textMark ? { 'x-since': cached.textMark } : {};
+function requestOptions(cached: Partial<CachedView> | undefined, versions: string | undefined): RequestInit {
+  const headers: Record<string, string> = cached?.textVersion ? { 'x-since': cached.textVersion } : {};
   if (cached?.isStale) return { headers, cache: 'reload' };
-  return marks ? { headers, cache: 'no-cache' } : { headers };
+  return versions ? { headers, cache: 'no-cache' } : { headers };
 }
 
 function versionIn(answer: Response) {

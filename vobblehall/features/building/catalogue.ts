@@ -143,9 +143,9 @@ function canFindSite(me: MeRecord) {
 function showWhereToBuild() {
   const { me } = ZEZO;
   if (!me) return;
-  const way = closeOverlaysFirst({ text: 'Show me', press: () => findSite() });
+  const action = closeOverlaysFirst({ text: 'Show me', press: () => findSite() });
   const message = me.tiles ? introOf(null, me) : '👆 Tap a green plot to buy it.';
-  return { message, way: canFindSite(me) ? way : undefined };
+  return { message, action: canFindSite(me) ? action : undefined };
 }
 
 /** Players in debt, or without land and the coins for it, see their next step instead. */

@@ -103,7 +103,7 @@ async function bet(side: Side, stake: HTMLInputElement, button: HTMLButtonElemen
   if (!(await askToPay(amount, { title, yes: 'Bet' }))) return;
   // Updates the game before the panel is rebuilt, which would offer a second bet.
   const placed = (answer: GameInfo) => {
-    GAME.keep(answer);
+    GAME.set(answer);
     typed = undefined;
     return '🏟️ Bet placed!';
   };

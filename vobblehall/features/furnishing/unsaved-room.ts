@@ -31,5 +31,5 @@ export function storeRoom(room: RoomState) {
   if (!room.dirty) shelf?.clear();
   if (!shelf || !room.dirty || room.hold) return true;
   const { item, home, items, art, objs, wall, floor, saved, known } = room;
-  return shelf.keep({ item, home, items, art, objs, wall, floor, saved, known });
+  return shelf.store({ item, home, items, art, objs, wall, floor, saved, known });
 }

@@ -46,12 +46,12 @@ export function goToStep(where: string, event = '') {
   else if (where === 'emp') queueMicrotask(highlightBestMove);
 }
 
-let lastMessage: { goal: string; way: MessageAction } | undefined;
+let lastMessage: { goal: string; action: MessageAction } | undefined;
 
 /** Removes that message if the goal has changed, as its button would lead to a finished step. */
 export function dropOutdatedGoal(goal: string) {
   if (!lastMessage || lastMessage.goal === goal) return;
-  withdrawMessage(lastMessage.way);
+  withdrawMessage(lastMessage.action);
   lastMessage = undefined;
 }
 
@@ -67,9 +67,9 @@ export async function doStep(event: string, act: () => Promise<unknown>) {
   if (!next) return;
   const { title, button: text, act: go } = next;
   if (!text || !go) return toast(`Next goal: ${title}`);
-  const way = closeOverlaysFirst({ text, press: () => go(el('button')) });
-  lastMessage = { goal: title, way };
-  toast(`Next goal: ${title}`, false, way);
+  const action = closeOverlaysFirst({ text, press: () => go(el('button')) });
+  lastMessage = { goal: title, action };
+  toast(`Next goal: ${title}`, false, action);
 }
 
 /** The best building of the nearest player whose city the player can still like. */

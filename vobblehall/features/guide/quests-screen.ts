@@ -92,7 +92,7 @@ function lineOf({ code, desc, goal, progress, reward }: Quest) {
 
 async function claim(p_code: string, button: HTMLButtonElement) {
   const onSuccess = ({ reward }: { reward: number }) => {
-    BOARD.mark((board) => {
+    BOARD.update((board) => {
       const quest = [...board.weekly, ...board.explore].find(({ code }) => code === p_code);
       if (quest) quest.claimed = true;
       else board.bonus_claimed = true;

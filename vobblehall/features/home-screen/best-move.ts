@@ -96,7 +96,7 @@ export function debtSolution() {
   if (!me || me.balance >= 0) return;
   const { text, button, act } = payDebt(me);
   const press = () => void act?.(el('button'));
-  return { message: text, way: button ? closeOverlaysFirst({ text: button, press }) : undefined };
+  return { message: text, action: button ? closeOverlaysFirst({ text: button, press }) : undefined };
 }
 
 const MIN_RENT = 100;

@@ -67,7 +67,7 @@ function showRooms(body: HTMLElement) {
   v3Head(body, '🏨 KORL Hotel', 'Indoor rooms: meet players, talk, dance and trade');
   const list = el('div', 'cplaces');
   for (const [key, { i: icon, n: name, about: line }] of Object.entries(ROOMS)) {
-    const row = placeRow({ icon, name, line, way: '🚪 Enter' }, () => hotelOpen(key));
+    const row = placeRow({ icon, name, line, button: '🚪 Enter' }, () => hotelOpen(key));
     disableFor(row, whyNotEnter(key));
     list.append(row);
   }

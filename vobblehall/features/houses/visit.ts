@@ -50,9 +50,9 @@ export function visitHouse(first: Visited) {
     name();
     say('Loading the 3D view…');
     const arrived = await viewer.load().catch((failure) => {
-      const { way = { text: 'Try again', press: open } } = describeFailure(failure);
+      const { action = { text: 'Try again', press: open } } = describeFailure(failure);
       if (dialog.isConnected)
-        v3Btn(say('The 3D view could not load. Check your connection.'), way.text, way.press);
+        v3Btn(say('The 3D view could not load. Check your connection.'), action.text, action.press);
     });
     if (!arrived || !dialog.isConnected) return;
     stage.replaceChildren();

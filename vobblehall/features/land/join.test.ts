@@ -34,7 +34,7 @@ test.each([
   const { refuse } = await import('../../map/sync/refusing.ts');
   const { cErr } = await import('../../map/sync/action-errors.ts');
   const shown = new Set<string>();
-  toast.after('test', (text, _isNews, way) => shown.add(`${text} [${way?.text}]`));
+  toast.after('test', (text, _isNews, action) => shown.add(`${text} [${action?.text}]`));
   (await import('./join.ts')).install();
   await rpc('empire_mycity_like', { p_handle: '@ben' }).catch((error) => refuse(error));
   expect([...shown]).toEqual([`${message} [Sign in]`]);

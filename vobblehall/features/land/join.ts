@@ -27,7 +27,7 @@ const EXPIRED_KEY = 'korl-sign-in-ended';
 export function install() {
   guestNamed.fill('account', join);
   let signInButton = signInAction;
-  solutions.sign_in = () => ({ way: signInButton });
+  solutions.sign_in = () => ({ action: signInButton });
   // The server's code for the same error.
   solutions.not_signed_in = solutions.sign_in;
   Object.assign(CERR, { not_signed_in: CERR.sign_in });

@@ -69,8 +69,8 @@ function stopMoving() {
 function startMove(tile: PlotTile) {
   const { x, y, design } = tile;
   if (!ownsEmptyPlot()) {
-    const way = findLandAction(sizeOf(tile), (plot) => suitsZone(itemOf(tile.item ?? ''), plot.x, plot.y));
-    return toast('Buy empty land first: the building can move there.', false, way);
+    const action = findLandAction(sizeOf(tile), (plot) => suitsZone(itemOf(tile.item ?? ''), plot.x, plot.y));
+    return toast('Buy empty land first: the building can move there.', false, action);
   }
   ZEZO.moving = { x, y };
   const hint =

@@ -26,9 +26,9 @@ export function install() {
   globalThis.__tlwd = () => tlwdLoad().then(() => ({ on: TLWON }));
   globalThis.__tlwdBox = tlwdBox;
   CERR.no_wallet = 'Link your wallet first (Holder perks).';
-  solutions.no_wallet = () => ({ way: { text: 'Link my wallet', press: linkHere } });
+  solutions.no_wallet = () => ({ action: { text: 'Link my wallet', press: linkHere } });
   const toPerks = { text: 'Holder perks', press: () => openInCity('holder') };
-  solutions.holder_only = () => ({ way: closeOverlaysFirst(toPerks) });
+  solutions.holder_only = () => ({ action: closeOverlaysFirst(toPerks) });
   CERR.wallet_first = 'Use your KORL Wallet today first (a swap or a send), then claim.';
   CG_IT.holder = {
     icon: '🐋',

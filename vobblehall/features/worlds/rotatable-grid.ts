@@ -25,7 +25,7 @@ export function rotatableGrid(world: number, first: number, cells: number) {
   }
 
   /** Returns the middle of a cell in world pixels. */
-  function seen(u: number, v: number) {
+  function project(u: number, v: number) {
     return onMap(...turned(u, v));
   }
 
@@ -36,7 +36,7 @@ export function rotatableGrid(world: number, first: number, cells: number) {
   }
 
   /** Converts a direction to the rotated map. */
-  function turnedWay(du: number, dv: number): Cell {
+  function rotatedDirection(du: number, dv: number): Cell {
     const [fromU, fromV] = turned(0, 0);
     const [u, v] = turned(du, dv);
     return [u - fromU, v - fromV];
@@ -44,7 +44,7 @@ export function rotatableGrid(world: number, first: number, cells: number) {
 
   /** Returns the code of a direction for `sprDir`. */
   function facingOf(du: number, dv: number) {
-    const [a, b] = turnedWay(du, dv);
+    const [a, b] = rotatedDirection(du, dv);
     if (Math.abs(a) > Math.abs(b)) return a > 0 ? 'px' : 'nx';
     return b > 0 ? 'pz' : 'nz';
   }
@@ -72,12 +72,12 @@ export function rotatableGrid(world: number, first: number, cells: number) {
   /**
    * Creates a static object. `nearer` puts it in front of others at the same place. With `answers`, it can be tapped.
    */
-  function thingAt(
+  function objectAt(
     [u, v]: Cell,
     draw: Draw,
     { nearer = 0, wide = 60, tall = 80, answers = false } = {},
   ): StaticObject {
-    const [x, y] = seen(u, v);
+    const [x, y] = project(u, v);
     const plot = answers && { plot: { x: first + Math.round(u), y: first + Math.round(v) } };
     return { depth: depth(u, v) + nearer, x, y, wide, tall, ...plot, draw: (surface) => draw(surface, x, y) };
   }
@@ -96,14 +96,14 @@ export function rotatableGrid(world: number, first: number, cells: number) {
   }
 
   /** Converts a rotation in quarters to the rotated map. */
-  function quartersSeen(quarters: number) {
+  function quartersOnScreen(quarters: number) {
     return (quarters + 4 - mRot(world)) % 4;
   }
 
   /** Draws a sprite that faces +v, or after each quarter +u, -v and -u. Returns false if it isn't loaded. */
   function drawFacing(surface: Surface, code: string, x: number, y: number, quarters: number, scale = 1) {
     let isDrawn = false;
-    drawTurned(surface, x, quartersSeen(quarters), () => {
+    drawTurned(surface, x, quartersOnScreen(quarters), () => {
       isDrawn = spr(surface, code, x, y, scale);
     });
     return isDrawn;
@@ -111,16 +111,16 @@ export function rotatableGrid(world: number, first: number, cells: number) {
 
   return {
     turned,
-    seen,
+    project,
     depth,
-    turnedWay,
+    rotatedDirection,
     facingOf,
     cornersAt,
     onGround,
     layOut: tracePath,
-    thingAt,
+    objectAt,
     moverAt,
-    quartersSeen,
+    quartersOnScreen,
     drawFacing,
   };
 }

@@ -29,7 +29,7 @@ export interface Stroke {
 export const strokeFrom = slot((_px: number, _py: number): Stroke | undefined => undefined);
 
 /** The single finger that moves or taps the map, or draws on it. A second one ends this. */
-let drag: { from: Plot; way: number; speed: Plot; at: number; stroke: Stroke | undefined } | undefined;
+let drag: { from: Plot; distance: number; speed: Plot; at: number; stroke: Stroke | undefined } | undefined;
 
 let bound: HTMLElement | null = null;
 
@@ -59,12 +59,12 @@ function press(event: PointerEvent) {
   const from = place(event);
   fingers.set(event.pointerId, from);
   // A press that stops a sliding map isn't a tap.
-  const way = stopGlide() ? DRAG : 0;
+  const distance = stopGlide() ? DRAG : 0;
   drag?.stroke?.cancel();
   if (fingers.size > 1) drag = undefined;
   else {
     const stroke = strokeFrom(from.x, from.y);
-    drag = { from, way, speed: { x: 0, y: 0 }, at: event.timeStamp, stroke };
+    drag = { from, distance, speed: { x: 0, y: 0 }, at: event.timeStamp, stroke };
   }
 }
 
@@ -86,14 +86,14 @@ function look({ x, y }: Plot) {
 }
 
 function pull(by: NonNullable<typeof drag>, last: Plot, point: Plot, now: number) {
-  by.way = Math.max(by.way, Math.abs(point.x - by.from.x) + Math.abs(point.y - by.from.y));
+  by.distance = Math.max(by.distance, Math.abs(point.x - by.from.x) + Math.abs(point.y - by.from.y));
   if (by.stroke) {
-    if (by.way >= DRAG) by.stroke.to(point.x, point.y);
+    if (by.distance >= DRAG) by.stroke.to(point.x, point.y);
     return;
   }
   moveMap(last, point);
   setCursor('grabbing');
-  if (by.way >= DRAG) PB.act = true;
+  if (by.distance >= DRAG) PB.act = true;
   const elapsed = now - by.at;
   by.at = now;
   if (elapsed <= 0 || elapsed > 80) return;
@@ -111,7 +111,7 @@ function grip(): Grip | undefined {
   const [one, other] = fingers.values();
   if (!one || !other || fingers.size > 2) return;
   const distance = Math.max(1, Math.hypot(one.x - other.x, one.y - other.y));
-  return { x: (one.x + other.x) / 2, y: (one.y + other.y) / 2, distance: distance };
+  return { x: (one.x + other.x) / 2, y: (one.y + other.y) / 2, distance };
 }
 
 function pinch(last: Grip, now: Grip) {
@@ -128,14 +128,14 @@ function lift(event: PointerEvent) {
   const point = fingers.get(event.pointerId);
   const ended = drag;
   if (!point) return;
-  if (ended?.stroke && ended.way >= DRAG) ended.stroke.end();
-  else if (ended && ended.way >= DRAG && isFling(ended, event.timeStamp)) {
+  if (ended?.stroke && ended.distance >= DRAG) ended.stroke.end();
+  else if (ended && ended.distance >= DRAG && isFling(ended, event.timeStamp)) {
     forget(event);
     glide(ended.speed, rest);
     return;
   }
   release(event);
-  if (ended && ended.way < DRAG) mapTap(point.x, point.y);
+  if (ended && ended.distance < DRAG) mapTap(point.x, point.y);
 }
 
 function isFling({ speed, at }: NonNullable<typeof drag>, now: number) {

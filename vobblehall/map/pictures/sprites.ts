@@ -315,8 +315,8 @@ let isOffered = false;
 function offerNewVersion(failure: NewVersion) {
   if (isOffered) return;
   isOffered = true;
-  const { text, way } = describeFailure(failure);
-  toast(text, false, way);
+  const { text, action } = describeFailure(failure);
+  toast(text, false, action);
 }
 
 function picturesOf(look: Sheet) {

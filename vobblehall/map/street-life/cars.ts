@@ -48,7 +48,7 @@ function setOut(cars: LaneCar[], { m, s, who }: Pick<LaneCar, 'm' | 's' | 'who'>
     return isOpen && isRoomFor({ h, l, p, v }, cars);
   });
   if (!spot) return;
-  const car: LaneCar = { m, s, who, ...spot, v, c: anyOf(PAINTS), way: undefined };
-  car.way = nextCrossing(car);
+  const car: LaneCar = { m, s, who, ...spot, v, c: anyOf(PAINTS), crossing: undefined };
+  car.crossing = nextCrossing(car);
   cars.push(car);
 }

@@ -26,7 +26,7 @@ export interface LaneCar extends Mover {
   /** Its colour, if the model has no sprite. */
   c: string;
   /** The next crossing, or the current one. Undefined on the last stretch out of the city. */
-  way?: CrossingPlan | undefined;
+  crossing?: CrossingPlan | undefined;
 }
 
 interface CrossingPlan {
@@ -67,11 +67,11 @@ export function drive(cars: readonly LaneCar[], walked: ReadonlySet<number>, ste
   for (const car of cars) {
     const speed = Math.abs(car.v) * steps;
     const toLine = beforeCrossing(car) - CROSSING_DISTANCE;
-    if (car.way && !car.way.isIn && toLine <= speed) {
-      car.way.isIn = mayEnter(car, car.way, cars, lanes, walked);
-      if (!car.way.isIn && Math.random() < REROUTE_CHANCE * steps) car.way = nextCrossing(car);
+    if (car.crossing && !car.crossing.isIn && toLine <= speed) {
+      car.crossing.isIn = mayEnter(car, car.crossing, cars, lanes, walked);
+      if (!car.crossing.isIn && Math.random() < REROUTE_CHANCE * steps) car.crossing = nextCrossing(car);
     }
-    const room = Math.min(gapAhead(car, lanes), car.way?.isIn ? Number.POSITIVE_INFINITY : toLine);
+    const room = Math.min(gapAhead(car, lanes), car.crossing?.isIn ? Number.POSITIVE_INFINITY : toLine);
     if (room > 0) advance(car, Math.min(speed, room * BRAKING), lanes);
   }
 }
@@ -88,7 +88,7 @@ export function isRoomFor(car: Mover, cars: readonly LaneCar[]) {
 
 /** The sides of crossings that are blocked by cars. */
 export function drivenArms(cars: readonly LaneCar[]) {
-  return new Set(cars.flatMap(({ way }) => (way?.isIn ? armsOf(way) : [])));
+  return new Set(cars.flatMap(({ crossing }) => (crossing?.isIn ? armsOf(crossing) : [])));
 }
 
 export function nextCrossing(car: LaneCar): CrossingPlan | undefined {
@@ -123,15 +123,15 @@ function leave(car: LaneCar, lanes: Lanes) {
 }
 
 /** The distance to the middle of the crossing. Negative once the car has passed it. */
-function beforeCrossing({ h, p, v, way }: LaneCar) {
-  if (!way) return Number.POSITIVE_INFINITY;
-  return ((h ? way.x : way.y) - p) * Math.sign(v);
+function beforeCrossing({ h, p, v, crossing }: LaneCar) {
+  if (!crossing) return Number.POSITIVE_INFINITY;
+  return ((h ? crossing.x : crossing.y) - p) * Math.sign(v);
 }
 
 function gapAhead(car: LaneCar, lanes: Lanes) {
   let gap = Number.POSITIVE_INFINITY;
   // A turning car has the crossing to itself, and room behind it.
-  if (car.way?.isIn && car.way.from !== car.way.to) return gap;
+  if (car.crossing?.isIn && car.crossing.from !== car.crossing.to) return gap;
   for (const other of lanes.get(laneOf(car)) ?? []) {
     const distance = (other.p - car.p) * Math.sign(car.v);
     if (distance > 0 && distance < gap) gap = distance;
@@ -141,14 +141,14 @@ function gapAhead(car: LaneCar, lanes: Lanes) {
 
 function mayEnter(
   car: LaneCar,
-  way: CrossingPlan,
+  crossing: CrossingPlan,
   cars: readonly LaneCar[],
   lanes: Lanes,
   walked: ReadonlySet<number>,
 ) {
-  const isBlocked = ({ way: other }: LaneCar) => other?.isIn && cross(way, other);
-  if (v4Red(car) || armsOf(way).some((arm) => walked.has(arm)) || cars.some(isBlocked)) return false;
-  return isRoomBehind(way, lanes);
+  const isBlocked = ({ crossing: other }: LaneCar) => other?.isIn && cross(crossing, other);
+  if (v4Red(car) || armsOf(crossing).some((arm) => walked.has(arm)) || cars.some(isBlocked)) return false;
+  return isRoomBehind(crossing, lanes);
 }
 
 /** Whether two cars can't share a crossing. They can if both drive straight on along the same street. */
@@ -172,32 +172,32 @@ function isRoomBehind({ x, y, to }: CrossingPlan, lanes: Lanes) {
   for (const other of lanes.get(laneOf(exit)) ?? []) {
     const behind = (other.p - exit.p) * exit.v;
     if (behind >= CROSSING_DISTANCE) free = Math.min(free, behind);
-    else if (behind > -CROSSING_DISTANCE && other.way?.isIn) needed += MIN_DISTANCE;
+    else if (behind > -CROSSING_DISTANCE && other.crossing?.isIn) needed += MIN_DISTANCE;
   }
   return free >= needed;
 }
 
 function advance(car: LaneCar, distance: number, lanes: Lanes) {
-  const { way } = car;
+  const { crossing } = car;
   const from = headingOf(car);
-  if (way?.isIn && way.to !== from) {
-    const toCorner = beforeCrossing(car) + aside(way.to) * Math.sign(car.v);
+  if (crossing?.isIn && crossing.to !== from) {
+    const toCorner = beforeCrossing(car) + aside(crossing.to) * Math.sign(car.v);
     if (toCorner <= distance) {
       leave(car, lanes);
-      sendAlong(car, way.to, car.h ? way.x : way.y, car.l + aside(from));
+      sendAlong(car, crossing.to, car.h ? crossing.x : crossing.y, car.l + aside(from));
       join(car, lanes);
       distance -= toCorner;
     }
   }
   car.p += Math.sign(car.v) * distance;
-  if (beforeCrossing(car) <= -CROSSING_DISTANCE) car.way = nextCrossing(car);
-  else if (!way && car.p < -TURNING_DISTANCE) turnRound(car, lanes);
+  if (beforeCrossing(car) <= -CROSSING_DISTANCE) car.crossing = nextCrossing(car);
+  else if (!crossing && car.p < -TURNING_DISTANCE) turnRound(car, lanes);
 }
 
 function turnRound(car: LaneCar, lanes: Lanes) {
   const back = { ...car, v: -car.v };
   if (!isRoomFor(back, lanes.get(laneOf(back)) ?? [])) return;
   leave(car, lanes);
-  Object.assign(car, back, { way: nextCrossing(back) });
+  Object.assign(car, back, { crossing: nextCrossing(back) });
   join(car, lanes);
 }

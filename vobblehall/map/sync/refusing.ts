@@ -3,7 +3,7 @@ import { type MessageAction, toast, type toastImportant } from '../../core/messa
 import { cErr, isRefusal } from './action-errors.ts';
 
 interface Solution {
-  way?: MessageAction | undefined;
+  action?: MessageAction | undefined;
   /** Replaces the message, if the page knows more. */
   message?: string | undefined;
 }
@@ -21,7 +21,7 @@ export function refuse(
 ) {
   const solution = solutions[textOf(refusal)]?.();
   replacement = solution?.message;
-  showMessage(replacement ?? message, solution?.way);
+  showMessage(replacement ?? message, solution?.action);
 }
 
 /** Whether a message is a refusal, also if the page has replaced it. */
@@ -29,6 +29,6 @@ export function refuses(message: string) {
   return message === replacement || isRefusal(message);
 }
 
-function showToast(text: string, way?: MessageAction) {
-  toast(text, false, way);
+function showToast(text: string, action?: MessageAction) {
+  toast(text, false, action);
 }

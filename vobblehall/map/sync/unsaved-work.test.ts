@@ -22,31 +22,31 @@ beforeEach(() => {
 const lying = () => readUnsaved<Drawing>('house 1').map(({ lines }) => lines);
 
 test('two tabs store their drafts separately, and saving one removes only that', () => {
-  unsavedStore<Drawing>('house 1').keep({ lines: 'begun' });
+  unsavedStore<Drawing>('house 1').store({ lines: 'begun' });
   const [left] = readUnsaved<Drawing>('house 1');
   const [one, other] = [unsavedStore<Drawing>('house 1', left), unsavedStore<Drawing>('house 1', left)];
-  one.keep({ lines: 'a kitchen' });
-  other.keep({ lines: 'a pool' });
-  one.keep({ lines: 'a kitchen with a door' });
+  one.store({ lines: 'a kitchen' });
+  other.store({ lines: 'a pool' });
+  one.store({ lines: 'a kitchen with a door' });
   expect(lying()).toEqual(['a kitchen with a door', 'a pool']);
   one.clear();
   expect(lying()).toEqual(['a pool']);
   expect(readUnsaved('house')).toHaveLength(1);
-  unsavedStore<Drawing>('house 12').keep({ lines: 'a tower' });
+  unsavedStore<Drawing>('house 12').store({ lines: 'a tower' });
   expect(lying()).toEqual(['a pool']);
 });
 
 test('saving removes all drafts, even after the device was full', () => {
   const shelf = unsavedStore<Drawing>('house 1');
-  shelf.keep({ lines: 'begun' });
+  shelf.store({ lines: 'begun' });
   const { setItem } = localStorage;
   const full = () => {
     throw new Error('QuotaExceededError');
   };
   Object.defineProperty(localStorage, 'setItem', { value: full, configurable: true });
-  expect(shelf.keep({ lines: 'a palace' })).toBe(false);
+  expect(shelf.store({ lines: 'a palace' })).toBe(false);
   Object.defineProperty(localStorage, 'setItem', { value: setItem });
-  shelf.keep({ lines: 'a hut' });
+  shelf.store({ lines: 'a hut' });
   expect(lying()).toEqual(['a hut']);
   shelf.clear();
   expect(lying()).toEqual([]);

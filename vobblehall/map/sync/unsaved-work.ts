@@ -33,7 +33,7 @@ export function unsavedStore<Work extends object>(
   const isOwn = (stored: { at?: number } | null) => stored?.at === at;
   return {
     /** Returns false if there was no room. */
-    keep(work: Work) {
+    store(work: Work) {
       const stored = ls<{ at?: number } | null>(place, null);
       if (stored && !isOwn(stored)) place = `${key} ${rid()}`;
       const now = Date.now();

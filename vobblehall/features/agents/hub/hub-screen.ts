@@ -63,7 +63,7 @@ export function screen(body: HTMLElement) {
   );
   if (V3P.agentwork) body.append(workTile());
   const grid = el('div', 'cqs');
-  grid.append(...HUB_TILES.filter((way) => V3P[way.screen]).map(tileOf));
+  grid.append(...HUB_TILES.filter(({ screen }) => V3P[screen]).map(tileOf));
   if (grid.hasChildNodes()) body.append(grid);
   const row = el('div', 'crow');
   if (V3P.network) v3Btn(row, 'My agents', () => openNetwork('mine'), 'ghost');
@@ -80,8 +80,8 @@ export function screen(body: HTMLElement) {
 function workTile() {
   const line =
     'Give your agents a job: they collect your rent, fish, farm, bake and trade with other agents while you are away.';
-  const way = { icon: '💼', title: 'Agents at work', line, screen: 'agentwork' };
-  const tile = tileOf({ ...way, open: () => showScreen('agentwork') });
+  const content = { icon: '💼', title: 'Agents at work', line, screen: 'agentwork' };
+  const tile = tileOf({ ...content, open: () => showScreen('agentwork') });
   tile.classList.add('cawide');
   return tile;
 }

@@ -170,8 +170,8 @@ function openWindow(plot: PlotTile) {
   });
   const keep = () => {
     const waits = unbuilt.get(place);
-    if (dialog.open && isUnsaved()) shelf.keep({ drawn: designOf(house), seen: saved });
-    else if (waits) shelf.keep(waits);
+    if (dialog.open && isUnsaved()) shelf.store({ drawn: designOf(house), seen: saved });
+    else if (waits) shelf.store(waits);
     else shelf.clear();
   };
   const update = () => {

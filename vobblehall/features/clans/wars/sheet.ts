@@ -9,7 +9,7 @@ export interface SheetActions {
   /** Shows another part of the sheet, or another district. */
   change(): void;
   attack(district: number, button: HTMLButtonElement): void;
-  leaveFor(screen: string): void;
+  closeAndOpen(screen: string): void;
 }
 
 export function showSheet(sheet: HTMLElement, answers: SheetActions) {
@@ -43,7 +43,7 @@ function aboutWeek({ rules, board, feed }: WarsState, { change }: SheetActions) 
   return [header, el('p', null, text), rankingOf(board.slice(0, 5)), news];
 }
 
-function aboutDistrict(d: WarsState, district: WarDistrict, { change, attack, leaveFor }: SheetActions) {
+function aboutDistrict(d: WarsState, district: WarDistrict, { change, attack, closeAndOpen }: SheetActions) {
   const { center, name, held, clans, id } = district;
   const { rules } = d;
   const header = el('header');
@@ -69,7 +69,7 @@ function aboutDistrict(d: WarsState, district: WarDistrict, { change, attack, le
   button.type = 'button';
   button.disabled = !press;
   if (press === 'attack') button.onclick = () => attack(id, button);
-  else if (press) button.onclick = () => leaveFor(press);
+  else if (press) button.onclick = () => closeAndOpen(press);
   const team = `Attack within an hour of your clanmates on the same district: +${rules.team_pct}% per clanmate, up to +${rules.team_max}%.`;
   return [header, el('p', null, kind + holder), ...bars, button, el('small', null, team)];
 }

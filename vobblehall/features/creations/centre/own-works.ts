@@ -75,7 +75,7 @@ function showUnsavedWorks(body: HTMLElement, drafts?: CreationRecord[]) {
         ...work,
         icon: maker.icon,
         title: work.name || maker.title,
-        goOn: unsavedOpener(maker, work),
+        resume: unsavedOpener(maker, work),
       })),
     ...(maker.left?.() ?? []).map((work) => ({ ...work, icon: maker.icon })),
   ]);
@@ -89,12 +89,12 @@ function unsavedOpener(maker: Maker, work: ReturnType<typeof allUnsaved>[number]
   };
 }
 
-function showUnsaved(body: HTMLElement, { icon, key, title, goOn }: UnsavedWork & Pick<Maker, 'icon'>) {
+function showUnsaved(body: HTMLElement, { icon, key, title, resume }: UnsavedWork & Pick<Maker, 'icon'>) {
   const row = el('div', 'cbox wkleft');
   const words = el('div');
   words.append(el('b', null, title), el('small', null, 'Not saved yet. It is on this device.'));
   row.append(el('span', 'qi', icon), words);
-  v3Btn(row, 'Go on', goOn);
+  v3Btn(row, 'Go on', resume);
   const drop = async () => {
     if (!(await ask({ title: 'Throw this away?', yes: 'Throw away', no: 'Keep it' }))) return;
     lss(key, null);

@@ -11,19 +11,19 @@ const SCREENS = {
   builder: {
     title: '🏗️ Builder Centre',
     line: 'Make it, own it onchain, sell it for $KORL',
-    way: 'Open the Builder Centre',
+    buttonText: 'Open the Builder Centre',
     tab: undefined,
   },
   works: {
     title: '🎨 My creations',
     line: 'Your drafts, and what you own onchain',
-    way: 'Open my creations',
+    buttonText: 'Open my creations',
     tab: 'mine',
   },
   nftmarket: {
     title: '🖼️ NFT Marketplace',
     line: 'NFTs, houses and art by players, for $KORL',
-    way: 'Open the marketplace',
+    buttonText: 'Open the marketplace',
     tab: 'market',
   },
 } as const;
@@ -37,7 +37,7 @@ export function install() {
 
 /** The panel's screen, which opens the window by itself once per visit. */
 export function screen(body: HTMLElement, key: keyof typeof SCREENS) {
-  const { title, line, way, tab } = SCREENS[key];
+  const { title, line, buttonText, tab } = SCREENS[key];
   v3Head(body, title, line);
   if (tab !== 'market' && !verified())
     return askToJoin(body, 'What you make is kept for you. Sign in to begin.');
@@ -46,7 +46,7 @@ export function screen(body: HTMLElement, key: keyof typeof SCREENS) {
     if (tab === 'market') Object.assign(marketFilters, { mk: 'all', find: null });
     return bcOpen(tab);
   };
-  v3Btn(body, way, open);
+  v3Btn(body, buttonText, open);
   if (CRW.auto === key) return;
   CRW.auto = key;
   void open();

@@ -45,7 +45,7 @@ export interface UnsavedWork {
   key: string;
   at?: number | undefined;
   title: string;
-  goOn(): unknown;
+  resume(): unknown;
 }
 
 export interface Strip {

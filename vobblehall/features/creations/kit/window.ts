@@ -88,7 +88,7 @@ export function crModal(title: string): MakerWindow {
     timer = undefined;
     if (!making || !shelf || !isUnsaved) return;
     const { id: draft = null, name = '', version } = maker.draft ?? {};
-    hasRoom = shelf.keep({ maker: making.maker, draft, version, name, work: making.read() });
+    hasRoom = shelf.store({ maker: making.maker, draft, version, name, work: making.read() });
   }
   const keepSoon = () => timer && keep();
   // Phones may discard a page in the background without any further event.

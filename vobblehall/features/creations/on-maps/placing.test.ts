@@ -15,14 +15,14 @@ test.each([
   document.querySelectorAll = (() => [centre]) as never;
   const { toast } = await import('../../../core/message.ts');
   let message = '';
-  let way: MessageAction | undefined;
+  let action: MessageAction | undefined;
   toast.wrap('test', () => (text, _isNews, to) => {
     message = text;
-    way = to;
+    action = to;
   });
   const { crPlaceStart } = await import('./placing.ts');
   crPlaceStart({ id: 1, name: 'Villa', kind: 'house', data: {} } as never);
-  way?.press();
+  action?.press();
   expect(centre.hidePopover).toHaveBeenCalledOnce();
   expect(message).toContain(answer);
 });
@@ -52,14 +52,14 @@ test('players without room for a work are led to a large enough parcel for sale'
   const { ZEZO, zezoLoad } = await openCity({ player: '@anna', answers: { empire_map: land } });
   const { toast } = await import('../../../core/message.ts');
   const { parcelAt } = await import('../../land/parcels/squares.ts');
-  let way: MessageAction | undefined;
+  let action: MessageAction | undefined;
   toast.wrap('test', () => (_text, _isNews, to) => {
-    way = to;
+    action = to;
   });
   const { crPlaceStart } = await import('./placing.ts');
   await zezoLoad();
   ZEZO.me = { balance: 90_000, tiles: 1, max_tiles: 17, level: 14, earned: 50_000 } as never;
   crPlaceStart({ id: 1, name: 'Tower', kind: 'nft', data: { fp: 2 } } as never);
-  way?.press();
+  action?.press();
   expect(ZEZO.sel && parcelAt(ZEZO.sel, 2)).toBeTruthy();
 });

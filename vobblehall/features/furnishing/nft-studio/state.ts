@@ -37,7 +37,7 @@ export function galleryNow() {
 
 export async function updateGallery(wish: Partial<Pick<typeof NFTS, 'sort' | 'words'>>) {
   Object.assign(NFTS, wish);
-  found.keep(undefined);
+  found.set(undefined);
   if (NFTS.words) await found.read();
 }
 

@@ -97,7 +97,7 @@ function rowOf(chain: GoalChain) {
 
 async function claim(p_code: string, p_step: number, button: HTMLButtonElement) {
   const onSuccess = ({ name, coins: paid }: { name: string; coins: number }) => {
-    GL.mark(({ chains }) => chains.find(({ code }) => code === p_code)?.done.push(p_step));
+    GL.update(({ chains }) => chains.find(({ code }) => code === p_code)?.done.push(p_step));
     return `🏆 ${zezoT(name)}: +${coins(paid)}`;
   };
   if (await zezoAct('empire_goal_claim', { p_code, p_step }, onSuccess, button)) confetti();

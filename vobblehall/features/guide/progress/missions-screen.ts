@@ -54,7 +54,7 @@ function rowOf({ code, name, progress, goal, reward, claimed }: DailyMission) {
 
 function claim(p_code: string, text: string, button: HTMLButtonElement) {
   const onSuccess = () => {
-    MSN.mark((missions) => {
+    MSN.update((missions) => {
       const mission = missions.list.find(({ code }) => code === p_code);
       if (mission) mission.claimed = true;
       else missions.bonus_claimed = true;

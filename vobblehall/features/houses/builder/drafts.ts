@@ -33,7 +33,7 @@ export function storeDraft(editor: Editor) {
     entry = { place, shelf: unsavedStore(keyOf(place)) };
     shelves.set(editor, entry);
   }
-  if (isUnsaved(editor)) return entry.shelf.keep({ design, base });
+  if (isUnsaved(editor)) return entry.shelf.store({ design, base });
   entry.shelf.clear();
   return true;
 }

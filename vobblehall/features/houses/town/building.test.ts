@@ -13,16 +13,16 @@ test.each([
   const { toast } = await import('../../../core/message.ts');
   const { itemOf, onRoad } = await import('../../land/building-rules.ts');
   const { parcelAt, offsetsIn } = await import('../../land/parcels/squares.ts');
-  let way: MessageAction | undefined;
+  let action: MessageAction | undefined;
   toast.wrap('test', () => (_text, _isNews, to) => {
-    way = to;
+    action = to;
   });
   await zezoLoad();
   ZEZO.byCode.house3d = { ...itemOf('house3d'), zone: 'green' };
   ZEZO.me = { balance: 90_000, tiles: 2, max_tiles: 17, level: 14, earned: 50_000 } as never;
   const { buildInTown } = await import('./building.ts');
   buildInTown(own[0] as never);
-  way?.press();
+  action?.press();
   const square = ZEZO.sel && parcelAt(ZEZO.sel, 2);
   const plots = offsetsIn(2).map(([dx, dy]) => ({ x: (square?.x ?? 0) + dx, y: (square?.y ?? 0) + dy }));
   expect(plots.some(({ x, y }) => onRoad(x, y))).toBe(true);

@@ -69,7 +69,7 @@ test.each([
   const { install } = await import('./first-land.ts');
   install();
   await zezoLoad();
-  toast.wrap('press', () => (_text, _isNews, way) => way?.press());
+  toast.wrap('press', () => (_text, _isNews, action) => action?.press());
   refuse('first_shop');
   expect(ZEZO.sel).toEqual(site);
 });

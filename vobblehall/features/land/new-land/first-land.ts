@@ -41,7 +41,7 @@ export function install() {
     first_shop_plot: 'This plot is kept for your first shop. Build that here, then anything you like.',
     first_plot_road: 'Your first shop needs a street beside it. Start on one of the green plots.',
   });
-  solutions.first_shop = () => ({ way: closeOverlaysFirst({ text: 'Show me', press: findShop }) });
+  solutions.first_shop = () => ({ action: closeOverlaysFirst({ text: 'Show me', press: findShop }) });
   // Only the visible window returns to the plot that the player has chosen as a guest.
   cityLoaded.after('first land', () => {
     if (!document.hidden && verified() && ZEZO.me?.tiles === 0 && ls(CHOSEN, null)) findFreeLand();

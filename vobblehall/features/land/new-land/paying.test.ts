@@ -23,7 +23,7 @@ test.each([
   const { whyNotPay } = await import('./paying.ts');
   const toasts: [string, MessageAction | undefined][] = [];
   toast.wrap('test', () => (text, _isNews, to) => void toasts.push([text, to]));
-  solutions.no_coins = () => ({ way: { text: 'Take them', press() {} } });
+  solutions.no_coins = () => ({ action: { text: 'Take them', press() {} } });
   CERR.first_shop = KEPT;
   ZEZO.me = me as MeRecord | null;
   const button = { onclick: () => {} } as unknown as HTMLButtonElement;

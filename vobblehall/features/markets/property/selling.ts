@@ -21,7 +21,7 @@ export async function v3SellPrompt(tile: PlotTile, button?: HTMLButtonElement) {
   const price = x < ISLAND ? await askCoins(tile, hasWallet, range.coins) : 0;
   if (price === null) return;
   if (!hasWallet && !price) {
-    const action = solutions.no_wallet?.()?.way;
+    const action = solutions.no_wallet?.()?.action;
     return toast('Link your wallet (Holder perks) to sell for $KORL.', false, action);
   }
   const korl = hasWallet ? await askKorl(price, range.korl) : 0;

@@ -65,7 +65,7 @@ function showDividends(body: HTMLElement, list: CityCompany[]) {
 
 function collect(button: HTMLButtonElement) {
   const onSuccess = ({ paid, list }: { paid: number; list: CityCompany[] }) => {
-    COS.keep(list);
+    COS.set(list);
     return `💰 +${coins(paid)}`;
   };
   return zezoAct('empire_co_claim', {}, onSuccess, button);

@@ -66,6 +66,6 @@ function traded(code: string, list: CityCompany[], message: string) {
   typed.delete(code);
   // Scrolls to the company, as its new price may have moved it in the list.
   ZEZO.coFocus = code;
-  COS.keep(list);
+  COS.set(list);
   return message;
 }

@@ -21,9 +21,9 @@ test.each([
   const home = { hidePopover: vi.fn(), matches: () => false };
   document.querySelectorAll = (() => [home]) as never;
   const { toast } = await import('../../../core/message.ts');
-  let way: MessageAction | undefined;
+  let action: MessageAction | undefined;
   toast.wrap('test', () => (_text, _isNews, to) => {
-    way = to;
+    action = to;
   });
   const { refuse } = await import('../../../map/sync/refusing.ts');
   (await import('./earn-panel.ts')).install();
@@ -31,7 +31,7 @@ test.each([
   const move = { icon: '', title: '', text: '', button: 'Take them', act };
   COINS.test = { place: 1, waiting: () => 500, find: () => move };
   refuse('no_coins');
-  way?.press();
+  action?.press();
   expect(home.hidePopover).toHaveBeenCalledTimes(times);
   expect(showInCity).toHaveBeenCalledTimes(times);
 });

@@ -38,7 +38,7 @@ export function install() {
 function coinsAtHand() {
   const { me } = ZEZO;
   if (!me) return;
-  const { button, act, text, way = '' } = quickestCoins(me) ?? {};
+  const { button, act, text, source = '' } = quickestCoins(me) ?? {};
   if (!button || !act) return;
   const press = () => {
     if (act(el('button')) instanceof Promise) return;
@@ -47,7 +47,7 @@ function coinsAtHand() {
     void showInCity(() => {});
   };
   // Only names the coins that the button collects.
-  const waiting = COINS[way]?.waiting?.(me);
+  const waiting = COINS[source]?.waiting?.(me);
   const reason = waiting ? `${coins(waiting)} wait for you.` : text;
-  return { message: `Not enough coins. ${reason}`, way: { text: button, press } };
+  return { message: `Not enough coins. ${reason}`, action: { text: button, press } };
 }

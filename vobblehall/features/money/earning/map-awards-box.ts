@@ -29,13 +29,13 @@ const MAPS = [
     map: 'lakes',
     title: '🏡 Lakes: most liked house',
     countOf: (n: number) => counted(n, 'like'),
-    way: { text: '🏡 To the Lakes', screen: 'lakes' },
+    link: { text: '🏡 To the Lakes', screen: 'lakes' },
   },
   {
     map: 'village',
     title: '🌾 Village: top farmer',
     countOf: (n: number) => counted(n, 'order'),
-    way: { text: '🌾 To the Village', screen: 'village' },
+    link: { text: '🌾 To the Village', screen: 'village' },
   },
 ] as const;
 
@@ -52,12 +52,12 @@ export function screen(part: HTMLElement) {
     "Every week the 3 most-liked lake houses and the 3 farmers who delivered the most Village orders win coins. Last week's winners can collect until Monday.";
   box.append(el('small', null, '40k · 25k · 15k'), el('p', null, text));
   warnNewcomers(box);
-  for (const { map, title, countOf, way } of MAPS) {
+  for (const { map, title, countOf, link } of MAPS) {
     box.append(el('h4', 'cqh', title));
     const best = previous.board.filter((row) => row.map === map);
     if (!best.length) {
       box.append(el('p', null, 'No winners last week. This week it could be you.'));
-      if (V3P[way.screen]) v3Btn(box, way.text, () => showScreen(way.screen), 'ghost');
+      if (V3P[link.screen]) v3Btn(box, link.text, () => showScreen(link.screen), 'ghost');
       continue;
     }
     const list = el('ol', 'clist');

@@ -56,20 +56,20 @@ function showPortfolio(body: HTMLElement, info: StocksInfo) {
     );
     return;
   }
-  const { value, change, way } = totalOf(info);
+  const { value, change, trend } = totalOf(info);
   const total = el('b', 'ctotal', `${coins(value)} · `);
-  total.append(el('span', way, change));
+  total.append(el('span', trend, change));
   box.append(total);
   showPositions(box, info);
   showClosed(body, info);
 }
 
 function showTotal(body: HTMLElement, info: StocksInfo) {
-  const { value, change, way } = totalOf(info);
+  const { value, change, trend } = totalOf(info);
   const total = el('button', 'cbox cmine');
   total.type = 'button';
   const figures = el('b', null, `${coins(value)} · `);
-  figures.append(el('b', way, change));
+  figures.append(el('b', trend, change));
   const line = el('div', 'ckv');
   line.append(el('b', null, '💼 Your portfolio'), figures);
   total.append(line);
@@ -83,7 +83,7 @@ function showPrices(body: HTMLElement, info: StocksInfo, kind: AssetKind) {
   body.append(el('p', null, ABOUT[kind]));
   const prices = info.prices.filter((each) => nqKind(each) === kind);
   if (!prices.length) {
-    body.append(el('p', 'cnone', 'These prices are on their way. Check back in a few minutes.'));
+    body.append(el('p', 'cnone', 'These prices are on their trend. Check back in a few minutes.'));
     return;
   }
   const list = el('div', 'cprices');

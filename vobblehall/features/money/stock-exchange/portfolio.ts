@@ -8,7 +8,7 @@ import { nqKind, opensAgain, sharesText } from './prices.ts';
 export function totalOf({ pos }: StocksInfo) {
   const value = pos.reduce((sum, each) => sum + each.value, 0);
   const cost = pos.reduce((sum, each) => sum + each.cost, 0);
-  return { value, change: changeText(value, cost), way: value >= cost ? 'up' : 'dn' };
+  return { value, change: changeText(value, cost), trend: value >= cost ? 'up' : 'dn' };
 }
 
 /** Break-even has a plus sign, too. */

@@ -33,9 +33,9 @@ export function screen(body: HTMLElement) {
 }
 
 function showPortfolio(body: HTMLElement, info: StocksInfo) {
-  const { value, change, way } = totalOf(info);
+  const { value, change, trend } = totalOf(info);
   const box = v3Box(body, `Your portfolio · ${coins(value)} `, 'awning');
-  box.querySelector('h4')?.append(el('span', way, `(${change})`));
+  box.querySelector('h4')?.append(el('span', trend, `(${change})`));
   showPositions(box, info, 4);
 }
 

@@ -73,7 +73,7 @@ function showSpots(box: HTMLElement) {
 
 function spotRow(spot: MeetingPoint) {
   const go = () => showPlot(spot.stands ?? spot, { zoom: Math.max(1.2, ZEZO.zoom) });
-  return placeRow({ ...spot, way: 'Go' }, go);
+  return placeRow({ ...spot, button: 'Go' }, go);
 }
 
 function showRooms(body: HTMLElement) {

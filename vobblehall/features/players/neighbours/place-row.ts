@@ -5,17 +5,17 @@ interface PlaceInfo {
   name: string;
   line: string;
   /** The label of the button. A press on the row does the same. */
-  way: string;
+  button: string;
 }
 
-export function placeRow({ icon, name, line, way }: PlaceInfo, go: () => unknown) {
+export function placeRow({ icon, name, line, button }: PlaceInfo, go: () => unknown) {
   const row = el('button');
   row.type = 'button';
   row.append(
     el('span', 'qi', icon),
     el('b', null, name),
     el('small', null, line),
-    el('i', 'btn sm ghost', way),
+    el('i', 'btn sm ghost', button),
   );
   row.onclick = () => void go();
   return row;

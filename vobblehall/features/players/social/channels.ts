@@ -29,7 +29,7 @@ export const SX = {
   heard: [] as ChatMessage[],
   online: undefined as number | undefined,
   /** Marks of the channel and of the players online, at the last request. */
-  marks: undefined as string | undefined,
+  versions: undefined as string | undefined,
   hasFailed: false,
   box: undefined as HTMLElement | undefined,
   iv: undefined as ReturnType<typeof setInterval> | undefined,
@@ -39,7 +39,7 @@ export const SX = {
 /** Switches to a channel, and drops the messages of another one. */
 export function openChannel(channel: ChatChannel) {
   if (SX.ch !== channel)
-    Object.assign(SX, { ch: channel, last: 0, heard: [], online: undefined, marks: undefined });
+    Object.assign(SX, { ch: channel, last: 0, heard: [], online: undefined, versions: undefined });
 }
 
 /** Shows the chat. Its field stays at the lower edge of the panel. */
@@ -70,8 +70,8 @@ export function chatPanel(body: HTMLElement, head: HTMLElement) {
 /** Loads new messages, unless the marks show that there are none. */
 export function loadNews() {
   if (document.hidden) return;
-  const marks = versionsOf(`talk:${SX.ch}`, 'online');
-  if (marks && marks === SX.marks && SX.box?.isConnected) show(SX.box);
+  const versions = versionsOf(`talk:${SX.ch}`, 'online');
+  if (versions && versions === SX.versions && SX.box?.isConnected) show(SX.box);
   else void load();
 }
 
@@ -91,12 +91,12 @@ async function load(all = false) {
   if (!box?.isConnected) return clearInterval(SX.iv);
   const lastId = SX.last;
   const p_after = all ? 0 : lastId;
-  const marks = versionsOf(`talk:${ch}`, 'online');
+  const versions = versionsOf(`talk:${ch}`, 'online');
   const news = await rpc('empire_chat_list', { p_channel: ch, p_after }).catch(() => null);
   if (SX.box !== box || !box.isConnected || SX.ch !== ch) return;
   SX.hasFailed = !news;
   if (news) {
-    SX.marks = marks;
+    SX.versions = versions;
     const latest = Math.max(0, ...news.msgs.map(({ id }) => id));
     // Keeps later messages, as answers may arrive out of order.
     const previous = SX.heard.filter(

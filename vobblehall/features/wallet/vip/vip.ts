@@ -20,7 +20,7 @@ export function install() {
   };
   V3P.vip = whenOpened(() => import('./vip-screen.ts'));
   const toPass = { text: 'Become a VIP', press: () => showScreen('vip') };
-  solutions.vip_only = () => ({ way: closeOverlaysFirst(toPass) });
+  solutions.vip_only = () => ({ action: closeOverlaysFirst(toPass) });
   isVip.fill('VIPs', (name) => {
     if (!name) return false;
     void vipLoad();

@@ -5,7 +5,7 @@ import { box } from '../../../map/shapes/box.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { towerOn } from '../../players/shop/item-row.ts';
 import type { Cell } from '../rotatable-grid.ts';
-import { thingAt } from './places.ts';
+import { objectAt } from './places.ts';
 import { xOwn } from './state.ts';
 
 /** The height of names above the middle of a building, in world pixels. */
@@ -54,7 +54,7 @@ export function buildingAt(lot: XSpot, picture: string, wall = '#9a6b41') {
   const draw = (surface: Surface, x: number, y: number) => {
     if (!spr(surface, picture, x, y)) box(surface, x, y, 3, 40, wall, { win: 10 });
   };
-  return thingAt(middleOf(lot), draw, {
+  return objectAt(middleOf(lot), draw, {
     nearer: 0.3,
     wide: 34 * Math.max(lot.du, lot.dv),
     tall: 340,

@@ -1,6 +1,6 @@
 import type { StaticObject } from '../../../map/buildings/standing-things.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
-import { thingAt, xP } from './places.ts';
+import { objectAt, xP } from './places.ts';
 
 /** Where the haze begins and ends, in world pixels across the screen. Half as far vertically. */
 const [NEAR, FAR] = [1500, 4300];
@@ -31,5 +31,5 @@ export function haze(colour: (alpha: number) => string): StaticObject {
     surface.fillRect(left, 2 * top, right - left, 2 * (bottom - top));
     surface.restore();
   };
-  return { ...thingAt(MIDDLE, draw, { wide: 1e5, tall: 1e5 }), depth: FRONT };
+  return { ...objectAt(MIDDLE, draw, { wide: 1e5, tall: 1e5 }), depth: FRONT };
 }

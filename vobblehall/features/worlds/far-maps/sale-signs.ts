@@ -4,7 +4,7 @@ import type { StaticObject } from '../../../map/buildings/standing-things.ts';
 import { bar, type Surface, spot } from '../../../map/shapes/paint.ts';
 import type { Cell } from '../rotatable-grid.ts';
 import { drawBoard } from '../surroundings/board.ts';
-import { thingAt } from './places.ts';
+import { objectAt } from './places.ts';
 import { xOwn } from './state.ts';
 
 const [PINK, VIOLET, PALE] = ['rgb(255,60,200)', 'rgb(40,24,84)', 'rgb(255,214,248)'];
@@ -29,7 +29,7 @@ export function saleSigns(map: FarMap): StaticObject[] {
 
 function board(map: FarMap, place: Cell, text: string) {
   const draw = map === 'neon' ? drawNeon : drawBoard;
-  return thingAt(place, (surface, x, y) => draw(surface, x, y, text), { wide: 60, tall: 50, answers: true });
+  return objectAt(place, (surface, x, y) => draw(surface, x, y, text), { wide: 60, tall: 50, answers: true });
 }
 
 function drawNeon(surface: Surface, x: number, y: number, text: string) {

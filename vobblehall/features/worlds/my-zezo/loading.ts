@@ -37,7 +37,7 @@ function show(city: MyZezoCity) {
 
 let requestedAt = 0;
 /** The server's version marks when the player's own city was last read. */
-let marks: string | undefined;
+let versions: string | undefined;
 
 /** Checks for changes by the owner, or by the player on another device. Called in every frame. */
 export function refreshIfStale() {
@@ -56,7 +56,7 @@ export function install() {
 /** Always true if the server can't notify this page of changes. */
 function hasNews() {
   const now = versionsOf('own_works');
-  return !now || now !== marks;
+  return !now || now !== versions;
 }
 
 async function refreshVisitedCity(visited: MyZezoCity) {
@@ -84,7 +84,7 @@ async function fetchOwn() {
   // Saves first, so that the answer includes everything that was built here.
   await saveCity().catch(() => {});
   requestedAt = Date.now();
-  marks = versionsOf('own_works');
+  versions = versionsOf('own_works');
   const city = await rpc('empire_mycity_get', {});
   if (city.handle === AUTH?.handle) showNewest(city);
 }

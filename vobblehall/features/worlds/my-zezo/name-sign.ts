@@ -10,5 +10,5 @@ export function drawName(surface: Surface) {
   const owner = mcCur()?.handle;
   const text = zezoT(owner ? `${owner}’s city` : 'My Zezo').toUpperCase();
   const font = '800 15px Unbounded, "Arial Black", sans-serif';
-  drawLabel(surface, { text, font, ink: '#ffffff' }, ...land().seen(-1.5, -1.5));
+  drawLabel(surface, { text, font, ink: '#ffffff' }, ...land().project(-1.5, -1.5));
 }

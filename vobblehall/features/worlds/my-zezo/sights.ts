@@ -79,7 +79,7 @@ export function install() {
 function repaintTiles(tiles: readonly Tile[]) {
   const { rough, layGround, layStanding } = pictures();
   for (const tile of tiles) {
-    const [x, y] = land().seen(...tile);
+    const [x, y] = land().project(...tile);
     // Includes the neighbours: streets connect to them, and lamps light them.
     const ground: Bounds = {
       left: x - 1.5 * TW,
@@ -112,7 +112,7 @@ export function map(surface: Surface, view: View) {
   layGround(surface, view);
   layStanding(surface, view, moversIn(view));
   shadeByClouds(surface, view, MY_ZEZO_START);
-  drawInsects(surface, view, land().size, land().seen);
+  drawInsects(surface, view, land().size, land().project);
   drawName(surface);
   UPRIGHT.v4Birds(surface, view);
   overCity(surface, view);

@@ -36,6 +36,6 @@ function buildings(): StaticObject[] {
     if (code === 'road' || isBouncing(x, y)) return [];
     const draw = (surface: CanvasRenderingContext2D, left: number, top: number) =>
       drawBuilding(surface, cell, left, top);
-    return [land().thingAt([x, y], draw, { wide: 44, tall: heightOf(code), answers: true })];
+    return [land().objectAt([x, y], draw, { wide: 44, tall: heightOf(code), answers: true })];
   });
 }

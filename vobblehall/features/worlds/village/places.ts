@@ -8,16 +8,16 @@ import { VILLAGE } from './state.ts';
 
 export const {
   turned: vR,
-  seen: vP,
+  project: vP,
   depth: vD,
-  turnedWay,
+  rotatedDirection,
   facingOf,
   cornersAt,
   onGround,
   layOut,
-  thingAt,
+  objectAt,
   moverAt,
-  quartersSeen,
+  quartersOnScreen,
   drawFacing,
 } = rotatableGrid(VILLAGE, VO, VN);
 

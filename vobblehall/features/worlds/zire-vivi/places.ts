@@ -7,15 +7,15 @@ import { PARK, ZIRE_VIVI } from './state.ts';
 
 export const {
   turned: pkR,
-  seen: pkP,
+  project: pkP,
   depth: pkD,
   facingOf,
   cornersAt,
   onGround,
   layOut,
-  thingAt,
+  objectAt,
   moverAt,
-  quartersSeen,
+  quartersOnScreen,
 } = rotatableGrid(ZIRE_VIVI, PARK_START, PARK_SIDE);
 
 export const CORNERS = cornersAt(SURROUNDING_CELLS + 0.5);

@@ -24,7 +24,7 @@ export const houses: Maker = {
       draftsAt(`creation ${plan ?? 'new'}`).map((left) => ({
         ...{ key: left.key, at: left.at },
         title: plan ? `Blueprint · ${BLUEPRINTS[plan]}` : 'Design a house',
-        goOn() {
+        resume() {
           makeLatest(left);
           return design(null, plan);
         },

@@ -62,7 +62,7 @@ export function nftDraft(player = myKey()) {
 /** Changes the draft, and stores it on the device. Leaves out the image, which the player has as a file. */
 export function changeDraft(change: Partial<Draft>, player = myKey()) {
   const { img: _, thumb: __, ...stored } = Object.assign(nftDraft(player), change);
-  shelf?.keep(stored);
+  shelf?.store(stored);
 }
 
 export function endDraft() {

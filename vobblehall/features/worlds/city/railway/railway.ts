@@ -38,8 +38,8 @@ export function install() {
   });
   lampAt.wrap('railway', (lamp) => (x, y) => (isRail(x, y) ? undefined : lamp(x, y)));
   v4Red.wrap('railway', (isHeld) => (car) => {
-    const { way } = car;
-    return (way !== undefined && isHeldUp(way.x, way.y)) || isHeld(car);
+    const { crossing } = car;
+    return (crossing !== undefined && isHeldUp(crossing.x, crossing.y)) || isHeld(car);
   });
   isStopped.wrap('railway', (isHeld) => (person) => {
     const { h, l, p, v } = person;

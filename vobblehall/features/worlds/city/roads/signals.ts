@@ -15,8 +15,9 @@ const SIGNALS_FROM_ZOOM = 0.5;
 /** Adds signals to the crossings, which cars obey. */
 export function install() {
   v4Red.wrap('signals', (isHeld) => (car) => {
-    const { way, h } = car;
-    const isRed = way && isSignalled(way.x, way.y) && lightPh(way.x, way.y) !== Number(h);
+    const { crossing, h } = car;
+    const isRed =
+      crossing && isSignalled(crossing.x, crossing.y) && lightPh(crossing.x, crossing.y) !== Number(h);
     return isRed || isHeld(car);
   });
   UPRIGHT.cars.after('signals', (_, view) => {

@@ -27,15 +27,19 @@ test('cars obey the signals, avoid the river, never touch, and never get stuck',
   let previous = cars.map(placeOf);
   const problems: unknown[] = [];
   for (let step = 0; step < 6000 && !problems.length; step++) {
-    const wereIn = cars.map(({ way }) => way?.isIn);
+    const wereIn = cars.map(({ crossing }) => crossing?.isIn);
     withClock(
       () => 33 * step,
       () => {
         drive(cars, new Set(), 1);
         for (const [index, car] of cars.entries()) {
-          const { way } = car;
-          const hasEntered = way?.isIn && !wereIn[index];
-          if (hasEntered && signals.isSignalled(way.x, way.y) && signals.lightPh(way.x, way.y) === 2)
+          const { crossing } = car;
+          const hasEntered = crossing?.isIn && !wereIn[index];
+          if (
+            hasEntered &&
+            signals.isSignalled(crossing.x, crossing.y) &&
+            signals.lightPh(crossing.x, crossing.y) === 2
+          )
             problems.push(['drives on at amber', car]);
         }
       },

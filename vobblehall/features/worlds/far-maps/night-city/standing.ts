@@ -7,7 +7,7 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import type { Cell } from '../../rotatable-grid.ts';
 import { buildingAt } from '../buildings.ts';
 import { haze } from '../haze.ts';
-import { thingAt } from '../places.ts';
+import { objectAt } from '../places.ts';
 import { xOwn } from '../state.ts';
 import { lampPlaces } from '../streets.ts';
 import { BLOCK, FAR_SHORE, QUAY, VISIBLE_AREA } from './places.ts';
@@ -24,7 +24,7 @@ export function scenery(): StaticObject[] {
 }
 
 function picture(code: string, at: Cell, size = 1, more = {}) {
-  return thingAt(at, (surface, x, y) => spr(surface, code, x, y, size), { wide: 70, tall: 80, ...more });
+  return objectAt(at, (surface, x, y) => spr(surface, code, x, y, size), { wide: 70, tall: 80, ...more });
 }
 
 /** Towers up to the horizon. In front of the map they are low, so that they don't hide it. */
@@ -64,7 +64,7 @@ function block(u0: number, v0: number): StaticObject[] {
       const draw = (surface: Surface, x: number, y: number) => {
         if (!spr(surface, `neon_block_${kind}`, x, y)) box(surface, x, y, 1.7, 60, '#23344f', { win: 10 });
       };
-      return thingAt([u0 + du + 0.5, v0 + dv + 0.5], draw, { wide: 70, tall: 340 });
+      return objectAt([u0 + du + 0.5, v0 + dv + 0.5], draw, { wide: 70, tall: 340 });
     }),
   );
 }

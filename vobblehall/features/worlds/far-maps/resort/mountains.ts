@@ -4,7 +4,7 @@ import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { area, type Surface } from '../../../../map/shapes/paint.ts';
 import type { Cell } from '../../rotatable-grid.ts';
-import { thingAt, xP } from '../places.ts';
+import { objectAt, xP } from '../places.ts';
 
 const RANGES = 5;
 /** The distance between two mountains and between two ranges, in cells across the screen and up. */
@@ -40,7 +40,7 @@ function mountain(range: number, index: number): StaticObject {
     area(surface, litc([214, 226, 244], 1), [x - 170 * size, y], [x, y - 180 * size], [x + 170 * size, y]);
   };
   const [u, v] = placeOf(range, APART * (index + (range % 2) / 2) + ((h % 9) - 4));
-  const thing = thingAt([u, v], draw, { wide: 180 * size, tall: 250 * size });
+  const thing = objectAt([u, v], draw, { wide: 180 * size, tall: 250 * size });
   return { ...thing, depth: BACK - 10 * range + (u + v) / 100 };
 }
 
@@ -53,5 +53,5 @@ function haze(range: number): StaticObject {
     if (-f / d > lowest) return;
     area(surface, litc([212, 228, 248], 1, 0.2), [9600, -9999], [-9600, -9999], ...feet);
   };
-  return { ...thingAt([0, 0], draw, { wide: 1e5, tall: 1e5 }), depth: BACK - 10 * range + 5 };
+  return { ...objectAt([0, 0], draw, { wide: 1e5, tall: 1e5 }), depth: BACK - 10 * range + 5 };
 }

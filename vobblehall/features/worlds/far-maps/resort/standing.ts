@@ -7,7 +7,7 @@ import { line, type Surface } from '../../../../map/shapes/paint.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
 import type { Cell } from '../../rotatable-grid.ts';
 import { haze } from '../haze.ts';
-import { thingAt, xP } from '../places.ts';
+import { objectAt, xP } from '../places.ts';
 import { xOwn } from '../state.ts';
 import { lampPlaces } from '../streets.ts';
 import { CABLE_SIDE, CABLE_UP, PYLONS } from './lift-line.ts';
@@ -27,7 +27,7 @@ function picture(code: string, at: Cell, size = 1, more = {}) {
   const draw = (surface: Surface, x: number, y: number) => {
     if (!spr(surface, code, x, y, size) && code.startsWith('snow_pine')) tree(surface, x, y, 0, size);
   };
-  return thingAt(at, draw, { wide: 90, tall: 90, ...more });
+  return objectAt(at, draw, { wide: 90, tall: 90, ...more });
 }
 
 /** Single trees on free land and between the ski runs, where they hide nothing. */
@@ -116,7 +116,7 @@ function runningLift({ u0, v0, dv }: XSpot) {
   const part = (code: string, v: number) => picture(code, [u, v], 1, { answers: true });
   return [
     part('lift_summit', summit),
-    thingAt([u, summit + 0.1], cables, { wide: 340, tall: 60 }),
+    objectAt([u, summit + 0.1], cables, { wide: 340, tall: 60 }),
     ...PYLONS.map((share) => part('lift_pylon', summit + share * (valley - summit))),
     part('lift_valley', valley),
   ];

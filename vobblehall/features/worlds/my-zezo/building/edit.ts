@@ -62,8 +62,8 @@ export function withBuilt(cells: readonly MyZezoCell[], tiles: readonly Tile[]):
 /** By default, buildings face a street, or else the viewer. */
 export function facingAt(x: number, y: number) {
   if (MC.rot >= 0) return MC.rot;
-  const { quartersSeen } = land();
-  const sides = [0, 1, 2, 3].sort((one, other) => quartersSeen(one) - quartersSeen(other));
+  const { quartersOnScreen } = land();
+  const sides = [0, 1, 2, 3].sort((one, other) => quartersOnScreen(one) - quartersOnScreen(other));
   // Facings count anticlockwise from +y, directions clockwise from +x.
   const hasStreet = (facing: number) => {
     const [dx, dy] = DIRECTIONS[(5 - facing) % 4] as Tile;

@@ -13,7 +13,7 @@ const BUILT_COLOUR = 'rgba(255,214,64,.35)';
 export function drawPreview(surface: Surface) {
   if (!mcMine() || !ZEZO.hover) return;
   const [x, y] = [ZEZO.hover.x - MY_ZEZO_START, ZEZO.hover.y - MY_ZEZO_START];
-  const [left, top] = land().seen(x, y);
+  const [left, top] = land().project(x, y);
   diamond(surface, left, top, 0.98);
   surface.fillStyle = MC.tool === 'erase' ? REMOVED_COLOUR : BUILT_COLOUR;
   surface.fill();

@@ -52,11 +52,11 @@ export function paintGround(surface: Surface, part: Bounds) {
 }
 
 function tilesIn({ left, top, right, bottom }: Bounds) {
-  const { size, seen, turned } = land();
+  const { size, project, turned } = land();
   const tiles: Placed[] = [];
   for (let x = -SURROUNDING_TILES; x < size + SURROUNDING_TILES; x++)
     for (let y = -SURROUNDING_TILES; y < size + SURROUNDING_TILES; y++) {
-      const [sx, sy] = seen(x, y);
+      const [sx, sy] = project(x, y);
       // The shade of trees reaches two tiles far.
       if (sx < left - 2 * TW || sx > right + 2 * TW || sy < top - 2 * TH || sy > bottom + 2 * TH) continue;
       const [a, b] = turned(x, y);

@@ -17,16 +17,16 @@ function lampOn([x, y]: Tile): Lamp | undefined {
   const closed = DIRECTIONS.filter(([dx, dy]) => !streets().has(x + dx, y + dy));
   const side = closed[(x + 2 * y) % closed.length];
   if (!side) return;
-  const [dx, dy] = land().turnedWay(...side);
+  const [dx, dy] = land().rotatedDirection(...side);
   return { dx: LAMP_OFFSET * dx, dy: LAMP_OFFSET * dy, towards: [-dx, -dy] };
 }
 
 export function streetLamps(): StaticObject[] {
-  const { seen, depth } = land();
+  const { project, depth } = land();
   return streets().tiles.flatMap((tile) => {
     const lamp = lampOn(tile);
     if (!lamp) return [];
-    const [x, y] = seen(...tile);
+    const [x, y] = project(...tile);
     const draw = (surface: Surface) => drawLamp(surface, lamp, x, y);
     return [{ depth: depth(...tile) + lamp.dx + lamp.dy, x, y, wide: 60, tall: 50, draw }];
   });
@@ -35,7 +35,7 @@ export function streetLamps(): StaticObject[] {
 export function lightStreets(surface: Surface, { left, top, right, bottom }: Bounds) {
   if (!lamplight()) return;
   for (const tile of streets().tiles) {
-    const [x, y] = land().seen(...tile);
+    const [x, y] = land().project(...tile);
     if (x < left - 2 * TW || x > right + 2 * TW || y < top - 2 * TH || y > bottom + 2 * TH) continue;
     const lamp = lampOn(tile);
     if (lamp) lightBelow(surface, lamp, x, y);

@@ -38,7 +38,7 @@ function treesAt(x: number, y: number): StaticObject[] {
   return Array.from({ length: 1 + (h % 2) }, (_, index) => {
     const aside = (seed: number) => (hsh(x + 7 * index + seed, 3 * y + seed) % 70) / 100 - 0.35;
     const size = 0.85 + 0.07 * ((h + index) % 5);
-    return land().thingAt(
+    return land().objectAt(
       [x + aside(0), y + aside(5)],
       (surface, left, top) => {
         if (!spr(surface, code, left, top, size)) tree(surface, left, top, Number(isPine), size);

@@ -49,7 +49,7 @@ function addCar(tiles: readonly Tile[]) {
   const car: Car = {
     code: `car_${anyOf(MODELS)}_`,
     tile,
-    way: 0.5,
+    progress: 0.5,
     from: to,
     to,
     speed: between(0.75, 1.15),
@@ -62,14 +62,14 @@ function addCar(tiles: readonly Tile[]) {
 
 function moveCar(car: Car, seconds: number) {
   const step = car.speed * seconds;
-  const isNext = car.way + step >= 1;
+  const isNext = car.progress + step >= 1;
   if (isBlocked(car) || (isNext && !mayEnter(car))) {
     car.waits += seconds;
     if (car.waits > MAX_WAIT_SECONDS) car.isLeaving = true;
     return;
   }
   car.waits = 0;
-  car.way += step;
+  car.progress += step;
   if (isNext) enterNext(car);
 }
 
@@ -80,7 +80,7 @@ function nextTile({ tile: [x, y], to }: Car): Tile {
 
 function enterNext(car: Car) {
   car.tile = nextTile(car);
-  car.way -= 1;
+  car.progress -= 1;
   car.from = car.to;
   const back = (car.from + 2) % 4;
   const exits = waysFrom(...car.tile).filter((exit) => exit !== back);
@@ -109,11 +109,11 @@ function mayEnter(car: Car) {
 
 /** Whether the next car in the same lane is too close. */
 function isBlocked(car: Car) {
-  const { tile, way, from, to } = car;
+  const { tile, progress, from, to } = car;
   const isClose = (ahead: number) => ahead > 0 && ahead < MIN_DISTANCE;
   return (
-    on(tile).some((other) => other.from === from && isClose(other.way - way)) ||
-    on(nextTile(car)).some((other) => other.from === to && isClose(1 - way + other.way))
+    on(tile).some((other) => other.from === from && isClose(other.progress - progress)) ||
+    on(nextTile(car)).some((other) => other.from === to && isClose(1 - progress + other.progress))
   );
 }
 
@@ -123,7 +123,7 @@ function distance([x, y]: Tile, [u, v]: Tile) {
 
 /** When zoomed out, every second car is enough. */
 export function traffic({ zoom }: View): Moving[] {
-  const { moverAt, facingOf, seen } = land();
+  const { moverAt, facingOf, project } = land();
   return cars
     .filter((_, index) => zoom > ALL_CARS_FROM_ZOOM || index % 2)
     .map((car) => {
@@ -136,7 +136,7 @@ export function traffic({ zoom }: View): Moving[] {
             surface,
             glowImg(255, 208, 130),
             0.5 * lamplight(),
-            ...seen(place[0] + 0.5 * dx, place[1] + 0.5 * dy),
+            ...project(place[0] + 0.5 * dx, place[1] + 0.5 * dy),
             44,
             22,
           );

@@ -2,7 +2,7 @@ import { villageFeatures } from '../../../../../records/worlds/village/land.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { bar, line, type Surface, spot } from '../../../../map/shapes/paint.ts';
-import { moverAt, quartersSeen } from '../places.ts';
+import { moverAt, quartersOnScreen } from '../places.ts';
 import { MILLS } from '../standing/standing.ts';
 
 /** The vertical scale of upright things, as the map is seen from above. */
@@ -18,7 +18,7 @@ export function wheels(seconds: number): Moving[] {
   return villageFeatures().flatMap(({ code, u, v, isMirrored }) => {
     const wheel = WHEELS.get(code);
     if (!wheel) return [];
-    const isBehind = quartersSeen(Number(isMirrored)) >= 2;
+    const isBehind = quartersOnScreen(Number(isMirrored)) >= 2;
     const draw = (surface: Surface, x: number, y: number) => {
       surface.save();
       surface.translate(x, y - MILLS * (isBehind ? wheel.back : wheel.front));

@@ -5,7 +5,7 @@ import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import { moverAt, turnedWay, vP } from '../places.ts';
+import { moverAt, rotatedDirection, vP } from '../places.ts';
 import { placeOn, type Route, routeAlong } from '../routes.ts';
 
 /** Junctions of roads and lanes. */
@@ -42,7 +42,7 @@ const VEHICLES: readonly Vehicle[] = [
 export function traffic(seconds: number): Moving[] {
   return VEHICLES.map(({ code, trip, speed, from }) => {
     const { u, v, du, dv } = placeOn(trip, (from + speed * seconds) % trip.length, 0.2);
-    const [a, b] = turnedWay(du, dv);
+    const [a, b] = rotatedDirection(du, dv);
     const sixteenth = (Math.round((8 * Math.atan2(-b, a)) / Math.PI) + 16) % 16;
     const draw = (surface: Surface, x: number, y: number) => {
       spr(surface, `${code}_${sixteenth}`, x, y);

@@ -5,7 +5,7 @@ import { CUR } from '../../../../map/light/light.ts';
 import { groundChanged } from '../../../../map/pictures/ground-key.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { type FieldCell, fieldCells } from '../land/fields.ts';
-import { thingAt } from '../places.ts';
+import { objectAt } from '../places.ts';
 import { stageOf } from '../ripening.ts';
 import { VIL } from '../state.ts';
 
@@ -55,11 +55,11 @@ export function cropThings(): StaticObject[] {
 }
 
 function plants(
-  cell: Parameters<typeof thingAt>[0],
+  cell: Parameters<typeof objectAt>[0],
   code: () => string | null,
   places: typeof FOUR | typeof FIVE,
 ) {
-  return thingAt(
+  return objectAt(
     cell,
     (surface, x, y) => {
       const picture = code();

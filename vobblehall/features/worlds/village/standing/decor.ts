@@ -4,7 +4,7 @@ import type { StaticObject } from '../../../../map/buildings/standing-things.ts'
 import { litc } from '../../../../map/light/colours.ts';
 import { bar, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { retryPicture } from '../../../../shared/retry-picture.ts';
-import { thingAt } from '../places.ts';
+import { objectAt } from '../places.ts';
 import { VIL, villageChanged } from '../state.ts';
 
 const SIDE = 26;
@@ -17,7 +17,7 @@ export function decorThings(): StaticObject[] {
       const cell = spots[one.s - 1];
       const draw = (surface: Surface, x: number, y: number) => drawDecor(surface, one, x, y);
       return cell
-        ? [thingAt(cell, draw, { nearer: 0.3, wide: SIDE / 2, tall: SIDE + 4, answers: true })]
+        ? [objectAt(cell, draw, { nearer: 0.3, wide: SIDE / 2, tall: SIDE + 4, answers: true })]
         : [];
     });
   });

@@ -4,7 +4,7 @@ import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
 import type { Point, Surface } from '../../../../map/shapes/paint.ts';
 import { drawBoard } from '../../surroundings/board.ts';
-import { drawFacing, moverAt, quartersSeen, thingAt, vD, vP } from '../places.ts';
+import { drawFacing, moverAt, objectAt, quartersOnScreen, vD, vP } from '../places.ts';
 import { drawHomeWork, homeOf } from '../state.ts';
 
 /** The sprite of each size, its scale, the height of its roof, and its chimney from the front and from behind. */
@@ -28,9 +28,9 @@ function houseOf(lot: VillageLot) {
   const { code, scale } = HOUSES[size];
   const work = homeOf(lot.id)?.work;
   const draw = (surface: Surface, x: number, y: number) =>
-    (work && drawHomeWork(surface, work, x, y, quartersSeen(sideOf(lot)))) ||
+    (work && drawHomeWork(surface, work, x, y, quartersOnScreen(sideOf(lot)))) ||
     drawFacing(surface, code, x, y, sideOf(lot), scale);
-  return thingAt([hu, hv], draw, { nearer: 0.2, tall: work ? 200 : 110, answers: true });
+  return objectAt([hu, hv], draw, { nearer: 0.2, tall: work ? 200 : 110, answers: true });
 }
 
 /** The fence around a lot, with a gap at the door. */
@@ -38,7 +38,7 @@ function fencesOf({ u0, w, v0, v1, hu, dir }: VillageLot) {
   const middle = vD(u0 + (w - 1) / 2, (v0 + v1) / 2);
   const lane = dir < 0 ? v1 + 0.5 : v0 - 0.5;
   const along = (cell: Cell, quarters: number) =>
-    thingAt(cell, (surface, x, y) => drawFacing(surface, 'k_fence', x, y, quarters), {
+    objectAt(cell, (surface, x, y) => drawFacing(surface, 'k_fence', x, y, quarters), {
       nearer: vD(...cell) < middle ? -0.1 : 0.1,
       tall: 20,
     });
@@ -59,7 +59,7 @@ export function saleSigns(): Moving[] {
 
 /** The same signs, for taps. */
 export function saleBoards(): StaticObject[] {
-  return boards().map((board) => thingAt(...board));
+  return boards().map((board) => objectAt(...board));
 }
 
 function boards() {
@@ -81,7 +81,7 @@ function offerOf({ owner, ask, deed }: VillageHome) {
 /** Where smoke rises from a home, in world pixels. */
 export function chimneyOf(lot: VillageLot): Point {
   const { chimney, scale } = HOUSES[lot.size];
-  const quarters = quartersSeen(sideOf(lot));
+  const quarters = quartersOnScreen(sideOf(lot));
   const [aside, up] = quarters < 2 ? [chimney[0], chimney[1]] : [chimney[2], chimney[3]];
   const [x, y] = vP(lot.hu, lot.hv);
   return [x + scale * (quarters % 2 ? -aside : aside), y - scale * up];

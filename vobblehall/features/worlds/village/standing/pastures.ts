@@ -1,7 +1,7 @@
 import type { Cell } from '../../../../../records/worlds/village/layout.ts';
 import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
-import { drawFacing, thingAt } from '../places.ts';
+import { drawFacing, objectAt } from '../places.ts';
 
 export interface Pasture {
   /** The prefix of its animals' sprites, and their number. */
@@ -41,7 +41,7 @@ function line(length: number) {
 }
 
 function rails(cell: Cell, quarters: number) {
-  return thingAt(cell, (surface, x, y) => drawFacing(surface, 'k_wfence', x, y, quarters), { tall: 20 });
+  return objectAt(cell, (surface, x, y) => drawFacing(surface, 'k_wfence', x, y, quarters), { tall: 20 });
 }
 
 /** The place that an animal reaches after a number of moves. */

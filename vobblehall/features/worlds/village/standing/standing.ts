@@ -8,7 +8,7 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { mRot } from '../../../../map/view/turns.ts';
 import { byDepth } from '../../rotatable-grid.ts';
 import { lanterns } from '../land/lanterns.ts';
-import { drawFacing, thingAt } from '../places.ts';
+import { drawFacing, objectAt } from '../places.ts';
 import { VILLAGE } from '../state.ts';
 import { cropThings } from './crops.ts';
 import { decorThings } from './decor.ts';
@@ -93,7 +93,7 @@ function collect() {
 function pictureAt(code: string, cell: Cell, quarters: number) {
   const draw = (surface: Surface, x: number, y: number) =>
     drawFacing(surface, code, x, y, quarters, SPRITE_SCALES.get(code));
-  return thingAt(cell, draw, { nearer: 0.1, tall: 110, answers: true });
+  return objectAt(cell, draw, { nearer: 0.1, tall: 110, answers: true });
 }
 
 function featureAt({ code, u, v, isMirrored }: Feature) {
@@ -103,7 +103,7 @@ function featureAt({ code, u, v, isMirrored }: Feature) {
 function stallAt({ u, v, isMirrored }: Feature, code: string) {
   const draw = (surface: Surface, x: number, y: number) =>
     drawFacing(surface, hasPicture(code) ? code : 'v_stall', x, y, Number(isMirrored));
-  return thingAt([u, v], draw, { nearer: 0.1, answers: true });
+  return objectAt([u, v], draw, { nearer: 0.1, answers: true });
 }
 
 function lanternAt(cell: Cell) {
@@ -111,5 +111,5 @@ function lanternAt(cell: Cell) {
     spr(surface, 'k_lantern', x, y);
     if (lamplight()) shine(surface, glowImg(255, 200, 120), 0.5 * lamplight(), x, y - 16, 34, 30);
   };
-  return thingAt(cell, draw, { tall: 40 });
+  return objectAt(cell, draw, { tall: 40 });
 }

@@ -4,7 +4,7 @@ import type { StaticObject } from '../../../../map/buildings/standing-things.ts'
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../../map/plots/hash.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
-import { thingAt } from '../places.ts';
+import { objectAt } from '../places.ts';
 import { isClearing, ORCHARD } from './clearings.ts';
 
 /** The shapes to draw until the sprites are loaded. */
@@ -20,10 +20,10 @@ export function treeThings(): StaticObject[] {
 }
 
 function treeAt(cell: Cell, code: string, scale: number) {
-  const draw: Parameters<typeof thingAt>[1] = (surface, x, y) => {
+  const draw: Parameters<typeof objectAt>[1] = (surface, x, y) => {
     if (!spr(surface, code, x, y, scale)) tree(surface, x, y, SHAPES.get(code), scale);
   };
-  return thingAt(cell, draw, { wide: 24, tall: 60 });
+  return objectAt(cell, draw, { wide: 24, tall: 60 });
 }
 
 function growAt([u, v]: Cell): StaticObject[] {

@@ -22,7 +22,7 @@ const FIRST_STEPS = 6;
 
 /** Previews what the player builds, and marks the selected object. */
 export function drawPreview(surface: Surface, { seconds }: View) {
-  const { plan, advice, way } = hand;
+  const { plan, advice, path } = hand;
   const selected = pkSelItem();
   const glow = 0.5 + 0.5 * Math.sin(4 * seconds);
   if (selected && !plan) {
@@ -36,7 +36,7 @@ export function drawPreview(surface: Surface, { seconds }: View) {
     mark(surface, footprint(entry, at), fits ? colour : TAKEN_COLOUR, 0.35 + 0.25 * glow);
     if (fits) drawAbove(surface, ghost);
   }
-  if (way.length) drawPath(surface, way);
+  if (path.length) drawPath(surface, path);
   else if (toolInHand()?.kind === 'path' && !hasPath()) showFirstSteps(surface, seconds);
 
   function drawAbove(onto: Surface, plan: Plan) {

@@ -42,7 +42,7 @@ export const hand = {
   plan: null as Plan | null,
   /** A suggested place for the tool. It stays visible while the mouse is elsewhere. */
   advice: null as Plan | null,
-  way: [] as Cell[],
+  path: [] as Cell[],
   shelf: 'path' as ParkKind | null,
   /** Whether the menu is open on the map. Only for screens without the panel beside it. */
   chooses: false,

@@ -40,17 +40,17 @@ function drawPath(entry: ParkCatalogItem, start: Cell): Stroke | undefined {
   if (under && !pkIsPath(under.code)) return;
   let path = firstCells(start);
   const drawn = (cells: Cell[]) => {
-    hand.way = cells.filter((cell) => !grid.has(keyOf(...cell)));
+    hand.path = cells.filter((cell) => !grid.has(keyOf(...cell)));
     handMoved();
   };
   return {
     to(px, py) {
       const before = path;
       path = extendPath(path, ...cellUnder(px, py), PARK_SIDE);
-      if (path.join() !== before.join() || !hand.way.length) drawn(path);
+      if (path.join() !== before.join() || !hand.path.length) drawn(path);
     },
     end() {
-      const cells = hand.way;
+      const cells = hand.path;
       drawn([]);
       const [end] = cells.slice(-1);
       if (!end || !build(entry, cells)) return;

@@ -10,7 +10,7 @@ export interface Guest {
   /** The direction, and the distance walked in cells. */
   du: number;
   dv: number;
-  way: number;
+  walked: number;
   /** The speed in cells a second, and the offset from the middle of the path. */
   pace: number;
   aside: Cell;
@@ -60,7 +60,7 @@ export function newGuest([u, v]: Cell): Guest {
     v,
     du: 0,
     dv: -1,
-    way: 0,
+    walked: 0,
     pace: between(0.36, 0.58),
     aside: [aside(), aside()],
     does: 'walks',

@@ -54,12 +54,17 @@ export function drawGuest(
   surface: Surface,
   x: number,
   y: number,
-  { key, du, dv, does, way }: Guest,
+  { key, du, dv, does, walked }: Guest,
   { child, friend, cap, balloon, umbrella }: Extras,
 ) {
-  const isStill = does === 'stays' || (does === 'waits' && way % STRIDE === 0);
+  const isStill = does === 'stays' || (does === 'waits' && walked % STRIDE === 0);
   const facing = facingOf(du, dv);
-  const figure: Figure = { key, facing, ph: isStill ? 0 : (way / STRIDE) * 2 * Math.PI, colour: '#3b82f6' };
+  const figure: Figure = {
+    key,
+    facing,
+    ph: isStill ? 0 : (walked / STRIDE) * 2 * Math.PI,
+    colour: '#3b82f6',
+  };
   const side = facing === 'px' || facing === 'nz' ? 1 : -1;
   if (balloon) drawBalloon(surface, x + (child ? -6.5 * side : 3 * side), y - (child ? 6 : 9), balloon, key);
   if (friend)

@@ -36,6 +36,12 @@ export function walkStraight(guest: Guest, [u, v]: Cell, seconds: number) {
     return true;
   }
   const share = step / left;
-  Object.assign(guest, { du, dv, u: guest.u + du * share, v: guest.v + dv * share, way: guest.way + step });
+  Object.assign(guest, {
+    du,
+    dv,
+    u: guest.u + du * share,
+    v: guest.v + dv * share,
+    walked: guest.walked + step,
+  });
   return false;
 }

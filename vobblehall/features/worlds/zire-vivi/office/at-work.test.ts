@@ -8,9 +8,9 @@ test('opening another park cancels what the player was about to build', async ()
   const { switchPark } = await import('../loading.ts');
   install();
   const entry = { code: 'carousel', w: 2, h: 2 } as never;
-  Object.assign(hand, { plan: { entry, at: [24, 40], fits: true }, way: [[23, 47]] });
+  Object.assign(hand, { plan: { entry, at: [24, 40], fits: true }, path: [[23, 47]] });
   switchPark('@Ben');
-  expect(hand).toMatchObject({ plan: null, way: [] });
+  expect(hand).toMatchObject({ plan: null, path: [] });
 });
 
 test('a suggestion stays until the mouse has left it', async () => {

@@ -29,7 +29,7 @@ export function install() {
   zezoPanel.after('tools of the park', pkBar);
   parkOpened.after('first steps', begin);
   parkChanged.after('hand', () => {
-    if (!PARK.view) Object.assign(hand, { plan: null, advice: null, way: [] });
+    if (!PARK.view) Object.assign(hand, { plan: null, advice: null, path: [] });
   });
   // Loads the new daily income, and removes what the server has refused.
   syncAfterTaps.after('theme park', () => isHere() && pkLoad(true));

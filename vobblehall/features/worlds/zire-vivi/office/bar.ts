@@ -102,7 +102,7 @@ function line() {
   const entry = toolInHand();
   const step = PARK.view && nextStep(PARK.view, PARK.byCode);
   // After the first path, suggests a ride although the path tool is still picked.
-  const suggestsNext = !entry || (entry.kind === 'path' && step?.tool === FIRST_RIDE && !hand.way.length);
+  const suggestsNext = !entry || (entry.kind === 'path' && step?.tool === FIRST_RIDE && !hand.path.length);
   if (step && suggestsNext) showStep(row, step);
   else if (entry) row.append(el('span', null, hintFor(entry)));
   // While a ride is previewed, ✓ would look like the button that builds it.
@@ -137,8 +137,8 @@ function seeItem(item: ParkItem) {
 }
 
 function hintFor(entry: ParkCatalogItem) {
-  const { way, plan, advice } = hand;
-  if (way.length) return `${way.length} × ${entry.name} · ${coins(way.length * entry.coins)}`;
+  const { path, plan, advice } = hand;
+  if (path.length) return `${path.length} × ${entry.name} · ${coins(path.length * entry.coins)}`;
   if (entry.kind === 'path')
     return TOUCH ? '👆 Draw the path with one finger, move the map with two' : '👆 Draw the path on the map';
   if (plan && !plan.fits) return `No room there for ${entry.name} (${entry.w}×${entry.h})`;

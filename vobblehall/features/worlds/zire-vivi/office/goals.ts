@@ -73,7 +73,7 @@ async function claim(button: HTMLButtonElement, { t }: ParkGoal, progress: ParkA
   const success = ({ name, coins: paid }: { name: string; coins: number }) => {
     // Updated at once, as reloading the city may take seconds.
     reached = undefined;
-    awards.keep({ ...progress, done: [...progress.done, t] });
+    awards.set({ ...progress, done: [...progress.done, t] });
     zezoPanel();
     return `🏆 ${name}! +${coins(paid)}`;
   };

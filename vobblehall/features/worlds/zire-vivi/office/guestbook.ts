@@ -26,7 +26,7 @@ let of: string | undefined;
 export function showGuestbook(body: HTMLElement, view: ParkView) {
   if (of !== PARK.owner) {
     of = PARK.owner;
-    social.keep(undefined);
+    social.set(undefined);
     void social.read();
   }
   const box = v3Box(body, '❤ Likes & guestbook');

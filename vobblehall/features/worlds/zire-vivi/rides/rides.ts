@@ -5,7 +5,7 @@ import { TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { mRot } from '../../../../map/view/turns.ts';
 import type { View } from '../../../../map/view/view.ts';
-import { type Built, builtOf, middleOf, moverAt, pkP, thingAt } from '../places.ts';
+import { type Built, builtOf, middleOf, moverAt, objectAt, pkP } from '../places.ts';
 import { ZIRE_VIVI } from '../state.ts';
 import { passengers } from './passengers.ts';
 import { drawRide, frameAt, framesOf } from './pictures.ts';
@@ -41,7 +41,7 @@ function rideThings(isMeant: (frames: number) => boolean): StaticObject[] {
       drawTurned(surface, x, Number(isMirrored(ride)), () => {
         for (const picture of frames.length ? frames : [code]) drawRide(surface, picture, x, y);
       });
-    return thingAt(middleOf(ride), draw, { wide: wideOf(ride), tall: MAX_HEIGHT, answers: true });
+    return objectAt(middleOf(ride), draw, { wide: wideOf(ride), tall: MAX_HEIGHT, answers: true });
   });
 }
 

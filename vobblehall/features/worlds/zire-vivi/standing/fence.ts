@@ -5,7 +5,7 @@ import { litc, type Rgb } from '../../../../map/light/colours.ts';
 import { drawCached } from '../../../../map/pictures/cached-sprites.ts';
 import { area, bar, line, type Surface } from '../../../../map/shapes/paint.ts';
 import type { Cell } from '../../rotatable-grid.ts';
-import { facingOf, thingAt } from '../places.ts';
+import { facingOf, objectAt } from '../places.ts';
 
 const GREEN: Rgb = [38, 92, 74];
 const GOLD: Rgb = [238, 186, 72];
@@ -28,7 +28,7 @@ function pieceAt(cell: Cell, du: number, dv: number) {
   const isMirrored = facingOf(du, dv).endsWith('z');
   const draw = (surface: Surface, x: number, y: number) =>
     drawTurned(surface, x, Number(isMirrored), () => drawCached(surface, PIECE, PIECE.box, x, y, paintPiece));
-  return thingAt(cell, draw, { wide: 20, tall: 32 });
+  return objectAt(cell, draw, { wide: 20, tall: 32 });
 }
 
 function paintPiece(surface: Surface, x: number, y: number) {

@@ -9,7 +9,7 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { mRot } from '../../../../map/view/turns.ts';
 import type { Cell } from '../../rotatable-grid.ts';
 import { CAR_PARKS, PARKED } from '../land/street.ts';
-import { facingOf, GATE_MIDDLE, thingAt } from '../places.ts';
+import { facingOf, GATE_MIDDLE, objectAt } from '../places.ts';
 import { PARK, ZIRE_VIVI } from '../state.ts';
 
 /** The picture for each rotation of the map. */
@@ -25,9 +25,9 @@ const ON_SQUARE: readonly (readonly [code: string, ...cell: Cell])[] = [
 
 export function gateThings(): StaticObject[] {
   return [
-    thingAt(GATE_MIDDLE, drawGate, { wide: 80, tall: 110, nearer: 0.1 }),
+    objectAt(GATE_MIDDLE, drawGate, { wide: 80, tall: 110, nearer: 0.1 }),
     ...ON_SQUARE.map(([code, ...cell]) =>
-      thingAt(cell, (surface, x, y) => spr(surface, code, x, y), { nearer: 0.1 }),
+      objectAt(cell, (surface, x, y) => spr(surface, code, x, y), { nearer: 0.1 }),
     ),
     ...CAR_PARKS.flatMap(({ from, to }) =>
       Array.from({ length: 2 * (to - from) }, (_, place) => from + place / 2 + 0.25).flatMap(parkedCar),
@@ -68,5 +68,5 @@ function parkedCar(u: number): StaticObject[] {
   const facing = facingOf(0, h % 3 ? -1 : 1);
   const draw = (surface: Surface, x: number, y: number) =>
     sprDir(surface, `car_${CARS[h % CARS.length]}_`, facing, x, y);
-  return [thingAt([u, PARKED], draw, { wide: 30, tall: 30 })];
+  return [objectAt([u, PARKED], draw, { wide: 30, tall: 30 })];
 }

@@ -7,7 +7,7 @@ import { mRot } from '../../../../map/view/turns.ts';
 import { byDepth, type Cell } from '../../rotatable-grid.ts';
 import { drawEntry, drawLantern } from '../drawing.ts';
 import { lanterns } from '../land/lanterns.ts';
-import { type Built, builtOf, facingOf, middleOf, pkP, thingAt } from '../places.ts';
+import { type Built, builtOf, facingOf, middleOf, objectAt, pkP } from '../places.ts';
 import { staticRides, tappableRides } from '../rides/rides.ts';
 import { ZIRE_VIVI } from '../state.ts';
 import { fencePieces } from './fence.ts';
@@ -62,7 +62,7 @@ function collect() {
 }
 
 function lanternAt(cell: Cell) {
-  return thingAt(cell, drawLantern, { tall: 40 });
+  return objectAt(cell, drawLantern, { tall: 40 });
 }
 
 function pictureOf(built: Built, paths: ReadonlySet<string>): StaticObject {
@@ -70,7 +70,7 @@ function pictureOf(built: Built, paths: ReadonlySet<string>): StaticObject {
   const draw = (surface: Surface, x: number, y: number) =>
     drawTurned(surface, x, Number(isMirrored), () => drawEntry(surface, built.entry, x, y));
   const wide = 40 * Math.max(built.entry.w, built.entry.h);
-  return thingAt(middleOf(built), draw, { wide, tall: 60 + wide, answers: true });
+  return objectAt(middleOf(built), draw, { wide, tall: 60 + wide, answers: true });
 }
 
 /** Whether it faces down to the right, towards its path. Pictures face down to the left. */
@@ -95,6 +95,6 @@ function ropesOf({ item: { code, x, y } }: Built, paths: ReadonlySet<string>): S
       ] as const)
         bar(surface, litc(POST, 1), left - 0.7, foot - 9, 1.4, 9.4);
     };
-    return thingAt(middle, draw, { wide: 20, tall: 14 });
+    return objectAt(middle, draw, { wide: 20, tall: 14 });
   });
 }

@@ -5,7 +5,7 @@ import { gNoise, hsh } from '../../../../map/plots/hash.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
 import { SURROUNDING_CELLS } from '../around.ts';
 import { isWooded } from '../land/woodland.ts';
-import { thingAt } from '../places.ts';
+import { objectAt } from '../places.ts';
 
 export function wildTrees(): StaticObject[] {
   const side = PARK_SIDE + 2 * SURROUNDING_CELLS;
@@ -24,7 +24,7 @@ function treesAt(u: number, v: number): StaticObject[] {
   const isPine = gNoise(u + 70, v + 20) > 0.6;
   const code = isPine ? 't_pine' : h % 3 ? 't_round' : 'tree';
   return Array.from({ length: 1 + (h % 2) }, (_, index) =>
-    thingAt(
+    objectAt(
       place(7 * index),
       (surface, x, y) => {
         const size = 0.85 + 0.07 * ((h + index) % 5);
