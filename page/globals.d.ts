@@ -10,7 +10,7 @@ import type { zezoNotify as notify } from '../vobblehall/core/notices.ts';
 import type { netApi } from '../vobblehall/features/agents/network/network.ts';
 import type { agentStalls, agentWalkers } from '../vobblehall/features/agents/on-the-map/street.ts';
 import type { WorkTab } from '../vobblehall/features/agents/work/state.ts';
-import type { hotelOpen, isHotel } from '../vobblehall/features/hotel/ways-in.ts';
+import type { hotelOpen, isHotel } from '../vobblehall/features/hotel/entrances.ts';
 import type { korl3d } from '../vobblehall/features/houses/build-in-3d/korl-3d.ts';
 import type { FishingSpot } from '../vobblehall/features/land/boxes/fishing-box.ts';
 import type { FOOD, fLoad } from '../vobblehall/features/leisure/food.ts';

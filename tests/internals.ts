@@ -4,7 +4,7 @@ import '../vobblehall/game.ts';
 export { zezoNotify } from '../vobblehall/core/notices.ts';
 export { TABS } from '../vobblehall/core/page/tabs.ts';
 export { fishGo, readAngler } from '../vobblehall/features/land/boxes/fishing-box.ts';
-export { lmGo } from '../vobblehall/features/land/landmarks/way-there.ts';
+export { lmGo } from '../vobblehall/features/land/landmarks/go-to-landmark.ts';
 export { cityCard } from '../vobblehall/features/land/world-cards.ts';
 export { storeNotices } from '../vobblehall/features/players/notices.ts';
 export { txNotice } from '../vobblehall/features/wallet/notices.ts';

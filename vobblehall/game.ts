@@ -1,14 +1,15 @@
 import * as badges from './core/badges/coming.ts';
 import * as identityBar from './core/identity/identity-bar.ts';
 import { zezoAppLogin } from './core/identity/phone-sign-in.ts';
-import * as otherName from './core/identity/renamed-guest.ts';
+import * as renamedGuest from './core/identity/renamed-guest.ts';
 import * as signIn from './core/identity/sign-in.ts';
 import { loadBots } from './core/identity/traders.ts';
 import * as items from './core/items.ts';
 import * as language from './core/language/page-texts.ts';
 import * as loggingOut from './core/logging-out.ts';
 import * as news from './core/news/news.ts';
-import * as hiddenPictures from './core/page/canvas-access.ts';
+import * as browserHistory from './core/page/browser-history.ts';
+import * as canvasAccess from './core/page/canvas-access.ts';
 import * as drawer from './core/page/drawer.ts';
 import * as errorReports from './core/page/error-reports.ts';
 import * as feedBlanker from './core/page/feed-blanker.ts';
@@ -19,9 +20,8 @@ import * as keyboard from './core/page/keyboard.ts';
 import * as sliders from './core/page/sliders.ts';
 import * as page from './core/page/start.ts';
 import * as tabs from './core/page/tabs.ts';
-import * as wayBack from './core/page/way-back.ts';
 import { part } from './core/parts.ts';
-import * as choices from './core/settings.ts';
+import * as playerSettings from './core/settings.ts';
 import * as sounds from './core/sounds.ts';
 import { type Features, startFeatures } from './core/start-features.ts';
 import * as wallet from './core/wallet/provider.ts';
@@ -62,8 +62,8 @@ import * as builderCentre from './features/creations/centre/builder-centre.ts';
 import * as worksInHouses from './features/creations/on-maps/in-houses.ts';
 import * as worksOnMaps from './features/creations/on-maps/on-maps.ts';
 import * as ownBuildings from './features/creations/on-maps/own-buildings.ts';
+import * as homeEntrances from './features/furnishing/entrances.ts';
 import * as nftStudio from './features/furnishing/nft-studio/nft-studio.ts';
-import * as homesInside from './features/furnishing/ways-in.ts';
 import * as carDealer from './features/garage/dealer.ts';
 import * as driveway from './features/garage/driveway.ts';
 import * as celebrations from './features/guide/celebrations.ts';
@@ -83,19 +83,19 @@ import * as mapChips from './features/hall/map-chips.ts';
 import * as zezoHall from './features/hall/zezo-hall.ts';
 import * as compete from './features/home-screen/compete.ts';
 import * as home from './features/home-screen/home.ts';
-import * as latecomers from './features/home-screen/late-content.ts';
+import * as lateContent from './features/home-screen/late-content.ts';
 import * as needs from './features/home-screen/needs.ts';
 import * as zezoManager from './features/home-screen/neighbourhood/manager.ts';
 import * as neighbourhoodRating from './features/home-screen/neighbourhood/rating.ts';
 import * as seasonRow from './features/home-screen/season-row.ts';
 import * as hints from './features/home-screen/tips/hints.ts';
+import * as hotel from './features/hotel/entrances.ts';
 import * as neonSign from './features/hotel/neon-sign.ts';
 import * as hotelRooms from './features/hotel/rooms.ts';
-import * as hotel from './features/hotel/ways-in.ts';
 import * as buildIn3d from './features/houses/build-in-3d/build-in-3d.ts';
+import * as townHouseEntrances from './features/houses/town/entrances.ts';
 import * as townHouses from './features/houses/town/town-houses.ts';
 import * as visitsInTown from './features/houses/town/visit-on-card.ts';
-import * as waysToTownHouses from './features/houses/town/ways-in.ts';
 import * as damageOnCard from './features/land/boxes/damage-on-card.ts';
 import * as fishingBox from './features/land/boxes/fishing-box.ts';
 import * as insurance from './features/land/boxes/insurance-on-card.ts';
@@ -106,9 +106,9 @@ import * as ruroRedur from './features/land/landmarks/ruro-redur.ts';
 import * as mapLayers from './features/land/layers/layers.ts';
 import * as layersButton from './features/land/layers/layers-button.ts';
 import * as firstLand from './features/land/new-land/first-land.ts';
-import * as shopToCome from './features/land/new-land/shop-to-come.ts';
+import * as plannedShop from './features/land/new-land/shop-to-come.ts';
+import * as parcelMark from './features/land/parcels/parcel-mark.ts';
 import * as parcels from './features/land/parcels/parcels.ts';
-import * as squareMark from './features/land/parcels/square-mark.ts';
 import * as plotActions from './features/land/plot-actions.ts';
 import * as plotCard from './features/land/plot-card.ts';
 import * as unknownBuildings from './features/land/unknown-buildings.ts';
@@ -120,7 +120,7 @@ import * as games from './features/leisure/games/games.ts';
 import * as hunger from './features/leisure/hunger.ts';
 import * as jobs from './features/leisure/jobs/jobs.ts';
 import * as marketHall from './features/leisure/market-hall.ts';
-import * as coinsOfTaps from './features/leisure/pending-balance.ts';
+import * as pendingBalance from './features/leisure/pending-balance.ts';
 import * as pets from './features/leisure/pets/pets.ts';
 import * as everydayLife from './features/leisure/streets/streets.ts';
 import * as supply from './features/leisure/supply/supply.ts';
@@ -157,7 +157,7 @@ import * as exchangePrices from './features/money/stock-exchange/prices.ts';
 import * as tradingFloor from './features/money/stock-exchange/trading-floor.ts';
 import * as taskCard from './features/money/tasks/task-card.ts';
 import * as taskList from './features/money/tasks/task-list.ts';
-import * as taskMoves from './features/money/tasks/task-moves.ts';
+import * as taskAdvice from './features/money/tasks/task-moves.ts';
 import * as taskPins from './features/money/tasks/task-pins.ts';
 import * as tasks from './features/money/tasks/tasks.ts';
 import * as thisWeek from './features/money/this-week.ts';
@@ -172,13 +172,13 @@ import * as lookEditor from './features/players/looks/look-editor.ts';
 import * as looks from './features/players/looks/looks.ts';
 import * as inbox from './features/players/messages/inbox.ts';
 import * as inboxNews from './features/players/messages/inbox-news.ts';
-import * as talk from './features/players/messages/thread.ts';
-import * as waitingMail from './features/players/messages/waiting.ts';
+import * as thread from './features/players/messages/thread.ts';
+import * as unreadMessages from './features/players/messages/waiting.ts';
 import * as neighbours from './features/players/neighbours/hood.ts';
 import * as meetingPoints from './features/players/neighbours/meeting-points.ts';
 import * as notices from './features/players/notices.ts';
 import * as onlineOnMap from './features/players/online/online-list.ts';
-import * as greenNames from './features/players/online/pills.ts';
+import * as onlineNames from './features/players/online/pills.ts';
 import * as welcomeBack from './features/players/online/welcome-back.ts';
 import * as presence from './features/players/presence/presence.ts';
 import * as profile from './features/players/profile/profile.ts';
@@ -246,19 +246,19 @@ import * as theVillage from './features/worlds/village/the-village.ts';
 import * as ownPark from './features/worlds/zire-vivi/own-park.ts';
 import * as parks from './features/worlds/zire-vivi/parks.ts';
 import * as zireVivi from './features/worlds/zire-vivi/zire-vivi.ts';
-import * as standingSquares from './map/buildings/city-chunks.ts';
-import * as marks from './map/buildings/marks.ts';
-import * as standingPicture from './map/buildings/standing-picture.ts';
+import * as cityChunks from './map/buildings/city-chunks.ts';
+import * as ownersMarks from './map/buildings/marks.ts';
+import * as cityPicture from './map/buildings/standing-picture.ts';
 import * as wind from './map/buildings/wind.ts';
 import * as fullScreen from './map/controls/full-screen.ts';
-import * as wayToLand from './map/controls/glide.ts';
+import * as glide from './map/controls/glide.ts';
 import * as labelsButton from './map/controls/labels-button.ts';
 import * as mapKeys from './map/controls/map-keys.ts';
 import * as mapPlaces from './map/controls/map-places.ts';
 import * as mapTools from './map/controls/map-tools.ts';
 import * as picking from './map/controls/picking.ts';
 import * as turnButtons from './map/controls/turn-buttons.ts';
-import * as dragSheet from './map/frame/drag-canvas.ts';
+import * as dragCanvas from './map/frame/drag-canvas.ts';
 import * as frame from './map/frame/frame.ts';
 import * as frameLoop from './map/frame/frame-loop.ts';
 import * as lightChange from './map/frame/light-change.ts';
@@ -266,10 +266,10 @@ import * as perfMeter from './map/frame/perf-meter.ts';
 import * as miniMap from './map/labels/mini-map.ts';
 import * as opening from './map/opening.ts';
 import * as pageApi from './map/page-api.ts';
-import * as lostPictures from './map/pictures/lost-graphics-memory.ts';
+import * as lostGraphicsMemory from './map/pictures/lost-graphics-memory.ts';
 import * as picturesFirst from './map/pictures/pictures-first.ts';
 import * as sprites from './map/pictures/sprites.ts';
-import * as signatures from './map/plots/signatures.ts';
+import * as cacheKeys from './map/plots/signatures.ts';
 import * as sky from './map/sky/sky.ts';
 import * as streetLife from './map/street-life/street-life.ts';
 import * as streetNames from './map/street-life/street-names.ts';
@@ -281,11 +281,11 @@ import * as menu from './panel/menu/menu.ts';
 import * as menuSearch from './panel/menu/menu-search.ts';
 import * as phonePanel from './panel/phone-panel.ts';
 import * as pressGuard from './panel/press-guard.ts';
-import * as scrolling from './panel/scrolling/glide.ts';
-import * as inSight from './panel/scrolling/in-sight.ts';
-import * as keepPlace from './panel/scrolling/keep-place.ts';
+import * as smoothScrolling from './panel/scrolling/glide.ts';
+import * as scrollIntoView from './panel/scrolling/scroll-into-view.ts';
+import * as scrollPosition from './panel/scrolling/scroll-position.ts';
 import * as sidePanel from './panel/side-panel.ts';
-import * as trail from './panel/trail.ts';
+import * as panelHistory from './panel/trail.ts';
 import * as typingGuard from './panel/typing-guard.ts';
 
 /** Only load if the settings enable them. */
@@ -306,9 +306,9 @@ const olderGames = part(() => import('./features/trading/older-games.ts'));
  */
 const features: Features = {
   // Has to be the first, to report the errors of the others.
-  'failures told': errorReports,
+  'error reports': errorReports,
   // Has to start before anything is drawn.
-  'lost pictures': lostPictures,
+  'lost graphics memory': lostGraphicsMemory,
   'feed blanker': feedBlanker,
   wallet,
   badges,
@@ -316,42 +316,42 @@ const features: Features = {
   'logging out': loggingOut,
   'item markers': items,
   'identity bar': identityBar,
-  'other name of a guest': otherName,
+  'renamed guests': renamedGuest,
   sounds,
   tabs,
-  'way back': wayBack,
+  'browser history': browserHistory,
   sliders,
   'growing fields': growingFields,
-  'hidden pictures': hiddenPictures,
+  'canvas access': canvasAccess,
   'focus ring': focusRing,
-  'what has changed': news,
+  'change notifications': news,
   'page icons': glyphs,
   keyboard,
   drawer,
   page,
   city,
   'town news': townNews,
-  'pictures of the city': sprites,
-  'kept pictures': signatures,
-  'pictures before shapes': picturesFirst,
+  sprites,
+  'cache keys': cacheKeys,
+  'sprites before shapes': picturesFirst,
   // Moves the pictures above.
   'trees in the wind': wind,
-  'marks of their owners': marks,
+  "owners' marks": ownersMarks,
   'houses in town': townHouses,
   'works of players': worksOnMaps,
   'building in 3D': buildIn3d,
   // Hides unfinished houses and works of players, so it has to wrap both.
   'building sites': buildingSites,
-  'taps on what is seen': picking,
-  'city from afar': standingPicture,
-  'city from near': standingSquares,
+  picking,
+  'zoomed-out city': cityPicture,
+  'city chunks': cityChunks,
   frame,
   'street life': streetLife,
   'names in the streets': streetNames,
   'players on the map': walkerTap,
   'ground of the districts': zoneGround,
   sea,
-  'what stands in the districts': specialDistricts,
+  'special districts': specialDistricts,
   highway,
   countryside,
   'traffic on the highway': highwayLife,
@@ -379,27 +379,27 @@ const features: Features = {
   'war blocks': warBlocks,
   'map layers': mapLayers,
   'signs of landmarks': landmarkSigns,
-  'marked square': squareMark,
+  'marked parcel': parcelMark,
   'wheel of Ruro Redur': ruroRedur,
   'neon sign of the hotel': neonSign,
-  'places on the mini-map': mapFromAbove,
+  'districts on the mini-map': mapFromAbove,
   'sky and weather': sky,
   'change of light': lightChange,
   // Replaces whole frames while the map is dragged, with all that is drawn above.
-  'sliding map': dragSheet,
-  'way back to the city': wayToLand,
+  'dragging the map': dragCanvas,
+  'gliding back to the city': glide,
   'frame loop': frameLoop,
   'map tools': mapTools,
   flights,
   'Zare Vurez': zareVurez,
   'Korl Lakes': korlLakes,
-  'who lives at the lakes': lakesState,
+  'state of the lakes': lakesState,
   'building at the lakes': lakeHouses,
-  'coins of taps': coinsOfTaps,
+  'pending balance': pendingBalance,
   'life at the lakes': lakeLife,
   food,
   'The Village': theVillage,
-  'who lives in the Village': villageState,
+  'state of the Village': villageState,
   'Zire Vivi': zireVivi,
   'parks of players': ownPark,
   'Vude Dadu and Vuvu Rud': farMaps,
@@ -416,13 +416,13 @@ const features: Features = {
   'mini-map': miniMap,
   'side panel': sidePanel,
   'double presses': doublePress,
-  'place in the panel': keepPlace,
-  'card or screen': inSight,
-  'ways within the panel': scrolling,
+  'scroll position': scrollPosition,
+  'scrolling into view': scrollIntoView,
+  'smooth scrolling': smoothScrolling,
   'goals on the map': mapHud,
-  'way through the worlds': placeInPanel,
+  'open place in the panel': placeInPanel,
   home,
-  'latecomers on Home': latecomers,
+  'late content on Home': lateContent,
   needs,
   hunger,
   'invitation of a friend': invited,
@@ -433,10 +433,10 @@ const features: Features = {
   'looks on the map': looks,
   faces,
   // Chosen colours have priority over the gold of VIPs.
-  'what players wear': worn,
+  'worn styles': worn,
   'coin shop': coinShop,
   titles,
-  'way in for guests': join,
+  'sign-in for guests': join,
   guide,
   celebrations,
   'first-visit intro': intro,
@@ -450,14 +450,14 @@ const features: Features = {
   'war for Downtown': warBox,
   airport,
   'first land': firstLand,
-  'shop to come': shopToCome,
-  'map by keys': mapKeys,
+  'planned shop': plannedShop,
+  'keyboard control of the map': mapKeys,
   'Wall Street': wallStreet,
   'this week on Wall Street': thisWeek,
   'prices of the exchange': exchangePrices,
   'trading floor': tradingFloor,
   'Nasdaq Tower': nasdaqTower,
-  'ways to earn': earnState,
+  earning: earnState,
   'Earn panel': earnPanel,
   'income from the maps': mapIncome,
   'best of the other maps': mapAwards,
@@ -471,7 +471,7 @@ const features: Features = {
   tasks,
   'list of tasks': taskList,
   'pins of tasks': taskPins,
-  'done tasks': taskMoves,
+  'finished tasks': taskAdvice,
   'sites of the platform': platform,
   'Trade House': tradeHouse,
   'AVAX Shop': avaxShop,
@@ -486,12 +486,12 @@ const features: Features = {
   shop,
   profile,
   messages: inbox,
-  'messages with a player': talk,
-  'messages on Home': waitingMail,
-  'news of messages': inboxNews,
-  'what happened to the player': notices,
+  'messages with a player': thread,
+  'unread messages on Home': unreadMessages,
+  'notices of messages': inboxNews,
+  notices,
   social,
-  'talk on the map': presence,
+  'chat on the map': presence,
   catalogue,
   advisor,
   'cards of other worlds': worldCards,
@@ -501,18 +501,18 @@ const features: Features = {
   'boosts for $KORL': korlShop,
   'upgrades of shops': shopUpgrade,
   'cars at home': driveway,
-  'homes inside': homesInside,
+  'entrances of homes': homeEntrances,
   'plot actions': plotActions,
   'house designer': houseDesigner,
   'designed houses on the card': houseOnCard,
-  'ways to houses in town': waysToTownHouses,
+  'entrances of houses in town': townHouseEntrances,
   'visits to houses in town': visitsInTown,
   // From here on, later cards of a plot have priority over earlier ones.
   'cards of landmarks': landmarkCards,
   parcels,
   'cards of tasks': taskCard,
   'phone panel': phonePanel,
-  'way back through the panel': trail,
+  'panel history': panelHistory,
   'fishing on the card': fishingBox,
   fishing,
   'arcade, races and golf': games,
@@ -562,8 +562,8 @@ const features: Features = {
   clans: clansTab,
   'friends of the player': invites,
   likes,
-  'names of who is online': greenNames,
-  'who is online on the map': onlineOnMap,
+  'names of online players': onlineNames,
+  'online players on the map': onlineOnMap,
   'welcome back': welcomeBack,
   neighbours,
   'meeting points': meetingPoints,
@@ -597,7 +597,7 @@ const features: Features = {
   'NFT Studio': nftStudio,
   'tips of the sections': sectionTips,
   'language of the player': language,
-  'choices of the player': choices,
+  'settings of the player': playerSettings,
   'trades of furniture': storageTrades,
   'opening of the city': opening,
   'city for other scripts': pageApi,

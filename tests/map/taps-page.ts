@@ -1,4 +1,4 @@
-import type { StaticObject } from '../../vobblehall/map/buildings/standing-things.ts';
+import type { StaticObject } from '../../vobblehall/map/buildings/static-objects.ts';
 import * as picking from '../../vobblehall/map/controls/picking.ts';
 import { mapTap, plotTap } from '../../vobblehall/map/controls/tap.ts';
 import * as frame from '../../vobblehall/map/frame/frame.ts';

@@ -1,6 +1,6 @@
 import { ENTRY_TILE, ROOMS } from '../../records/hotel.ts';
 import { DAY } from '../../records/time.ts';
-import { whyNotEnter } from '../../vobblehall/features/hotel/ways-in.ts';
+import { whyNotEnter } from '../../vobblehall/features/hotel/entrances.ts';
 import { VIPS } from '../../vobblehall/features/wallet/vip/vips.ts';
 import { compare } from './compare.ts';
 import type { Setup } from './state.ts';

@@ -14,7 +14,7 @@ import { isReserved } from '../../records/reserved-land.ts';
 import { DAY, HOUR } from '../../records/time.ts';
 import { isIslandLand } from '../../records/worlds/island.ts';
 import { storeSignIn } from '../../vobblehall/core/player.ts';
-import { isFree } from '../../vobblehall/features/land/parcels/squares.ts';
+import { isFree } from '../../vobblehall/features/land/parcels/parcel-plots.ts';
 import { bigAnchor } from '../../vobblehall/map/buildings/large-buildings.ts';
 import { type Plot, ZEZO } from '../../vobblehall/map/state.ts';
 

@@ -1,6 +1,6 @@
 import { limitedBuildings } from '../../backend/city/economy/limited-buildings.ts';
 import type { VoxelText } from '../../records/creations/voxels.ts';
-import { ownParcel } from '../../vobblehall/features/creations/on-maps/own-squares.ts';
+import { ownParcel } from '../../vobblehall/features/creations/on-maps/own-parcels.ts';
 import { whyNoShop } from '../../vobblehall/features/creations/on-maps/placing.ts';
 import { selSite } from '../../vobblehall/features/land/building-rules.ts';
 import { whyNotRent } from '../../vobblehall/features/markets/limited-screen.ts';

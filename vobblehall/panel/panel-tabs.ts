@@ -4,7 +4,7 @@ import { worldNow } from '../map/worlds.ts';
 import { el } from '../shared/elements.ts';
 import { coins } from './coins.ts';
 import { openScreen, showScreen, V3P } from './screens.ts';
-import { scrollToStart } from './scrolling/in-sight.ts';
+import { scrollToStart } from './scrolling/scroll-into-view.ts';
 
 export interface PanelTab {
   /** The screen that it opens. */

@@ -5,7 +5,7 @@ import { cv } from '../map/view/camera.ts';
 import { $, el } from '../shared/elements.ts';
 import { settings } from '../shared/settings.ts';
 import { isLatePress } from './double-press.ts';
-import { dropPosition } from './scrolling/keep-place.ts';
+import { dropPosition } from './scrolling/scroll-position.ts';
 import { moveAside } from './sheet/move-aside.ts';
 import { swipeAway } from './sheet/push-away.ts';
 import { keepSelVisible, resetShownPlot } from './sheet/selected-plot.ts';

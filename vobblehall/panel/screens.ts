@@ -3,8 +3,8 @@ import { zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
 import { $ } from '../shared/elements.ts';
 import { openPanel } from './phone-panel.ts';
-import { scrollToScreen } from './scrolling/in-sight.ts';
-import { restorePosition } from './scrolling/keep-place.ts';
+import { scrollToScreen } from './scrolling/scroll-into-view.ts';
+import { restorePosition } from './scrolling/scroll-position.ts';
 import { resetOrder } from './stable-order.ts';
 
 export type Screen = (body: HTMLElement) => void;

@@ -2,7 +2,7 @@ import { hasScreen, tileCard, zezoPanel } from '../map/showing.ts';
 import { $, el } from '../shared/elements.ts';
 import { tabBar } from './panel-tabs.ts';
 import { openScreen, V3P } from './screens.ts';
-import { savePosition } from './scrolling/keep-place.ts';
+import { savePosition } from './scrolling/scroll-position.ts';
 import { resetOrder } from './stable-order.ts';
 
 /** The panel beside the map: its tabs, the card of the selected plot, and the open screen. */

@@ -1,7 +1,7 @@
 import { closeOverlaysThen } from '../core/notices.ts';
 import { backSteps } from '../core/overlays.ts';
+import { updateHistory } from '../core/page/browser-history.ts';
 import { curTab } from '../core/page/tabs.ts';
-import { updateHistory } from '../core/page/way-back.ts';
 import { reopenCover } from '../map/frame/frame-loop.ts';
 import { v5World, zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';

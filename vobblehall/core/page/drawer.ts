@@ -1,7 +1,7 @@
 import { $ } from '../../shared/elements.ts';
 import { backSteps } from '../overlays.ts';
+import { updateHistory } from './browser-history.ts';
 import { tab } from './tabs.ts';
-import { updateHistory } from './way-back.ts';
 
 /** The sections beside the page: a column on wide screens, a drawer on others. */
 export function install() {

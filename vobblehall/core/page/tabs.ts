@@ -1,5 +1,5 @@
 import { slot } from '../slot.ts';
-import { historyState, writeAddress } from './way-back.ts';
+import { historyState, writeAddress } from './browser-history.ts';
 
 /** The ids of sections that are tabs. Features add their own: `TABS.add('market')`. */
 export const TABS = new Set(['zezo', 'boards', 'clans']);

@@ -6,7 +6,7 @@ const confetti = vi.hoisted(() => vi.fn());
 vi.mock('../../core/confetti.ts', () => ({ confetti }));
 vi.mock('../../shared/ask.ts', () => ({ ask: async () => true }));
 vi.mock('../../panel/item-tile.ts', () => ({ itemTile: (_: object, press: () => void) => ({ press }) }));
-vi.mock('../../panel/scrolling/in-sight.ts', () => ({ scrollToCard() {}, scrollToScreen() {} }));
+vi.mock('../../panel/scrolling/scroll-into-view.ts', () => ({ scrollToCard() {}, scrollToScreen() {} }));
 
 test.each([
   ['sees the next step on Home', { x: 8, y: 8 }, 'emp'],

@@ -10,7 +10,7 @@ import { disableFor } from '../../panel/disabled-button.ts';
 import { itemTile } from '../../panel/item-tile.ts';
 import { mobPhone } from '../../panel/phone-panel.ts';
 import { showScreen } from '../../panel/screens.ts';
-import { scrollToCard } from '../../panel/scrolling/in-sight.ts';
+import { scrollToCard } from '../../panel/scrolling/scroll-into-view.ts';
 import { placeChecker } from '../../panel/where-pressed.ts';
 import { ask } from '../../shared/ask.ts';
 import { counted, v3s } from '../../shared/format.ts';

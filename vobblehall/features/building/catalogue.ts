@@ -16,7 +16,7 @@ import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { V3P } from '../../panel/screens.ts';
-import { scrollToCard, scrollToScreen } from '../../panel/scrolling/in-sight.ts';
+import { scrollToCard, scrollToScreen } from '../../panel/scrolling/scroll-into-view.ts';
 import { el } from '../../shared/elements.ts';
 import { suggestedKind } from '../guide/story/asked-building.ts';
 import { moveCard } from '../home-screen/best-move.ts';

@@ -5,7 +5,7 @@ import { entryActions } from '../../panel/menu/menu.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
-import { followPart } from '../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../panel/scrolling/scroll-into-view.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 
 export const clanPanel = slot(whenOpened(() => import('./clan-panel.ts')));

@@ -8,7 +8,7 @@ import { choiceOf, titleOf } from '../../panel/kit.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { counted, pts } from '../../shared/format.ts';
-import { nameSuffix } from './behind-name.ts';
+import { nameSuffix } from './name-suffix.ts';
 import { nameOf, podium, type Step } from './podium.ts';
 
 /** The sort order, until the page is closed. */

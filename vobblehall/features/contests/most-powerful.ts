@@ -8,8 +8,8 @@ import { whenOpened } from '../../panel/when-opened.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { $, el } from '../../shared/elements.ts';
 import { addToCard } from '../land/card.ts';
-import { nameSuffix } from './behind-name.ts';
 import { topBoard } from './leaderboard.ts';
+import { nameSuffix } from './name-suffix.ts';
 import { WOLF, wolfCalc, wolfOf } from './titles.ts';
 
 const showTitles = whenOpened(() => import('./titles-box.ts'));

@@ -15,7 +15,7 @@ import { showFailure, v3Btn, v3Head } from '../../panel/kit.ts';
 import { inKorl } from '../../panel/korl-price.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { showScreen } from '../../panel/screens.ts';
-import { followPart } from '../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../panel/scrolling/scroll-into-view.ts';
 import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { oneOf } from '../land/building-names.ts';

@@ -7,7 +7,7 @@ import { cgGo } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { bestMove } from '../../panel/best-move.ts';
 import { isSheet } from '../../panel/phone-panel.ts';
-import { followPart, scrollToPart } from '../../panel/scrolling/in-sight.ts';
+import { followPart, scrollToPart } from '../../panel/scrolling/scroll-into-view.ts';
 import { el } from '../../shared/elements.ts';
 import { homeOf } from '../land/homes.ts';
 import { findSite, showPlotFor } from '../land/new-land/first-land.ts';

@@ -1,6 +1,6 @@
 import { START_COINS } from '../../../records/empire.ts';
 import { addBackStep } from '../../core/overlays.ts';
-import { updateHistory } from '../../core/page/way-back.ts';
+import { updateHistory } from '../../core/page/browser-history.ts';
 import { verified } from '../../core/player.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';

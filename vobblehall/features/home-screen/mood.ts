@@ -2,7 +2,7 @@ import type { NeedsMe } from '../../../records/needs.ts';
 import { rpc } from '../../core/backend.ts';
 import { handle, verified } from '../../core/player.ts';
 import { showScreen } from '../../panel/screens.ts';
-import { followPart } from '../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../panel/scrolling/scroll-into-view.ts';
 import { el } from '../../shared/elements.ts';
 
 /** Needs below this value are highlighted. */

@@ -1,7 +1,7 @@
 import { isRoom } from '../../../records/hotel.ts';
 import { part } from '../../core/parts.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
-import { hotelOpen } from './ways-in.ts';
+import { hotelOpen } from './entrances.ts';
 
 const rooms = part(() => import('./rooms/visit.ts'));
 

@@ -3,8 +3,8 @@ import { tileAt } from '../../map/plots/grid.ts';
 import { tileCard, zezoDraw } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { showScreen } from '../../panel/screens.ts';
-import { scrollToScreen } from '../../panel/scrolling/in-sight.ts';
-import { savePosition } from '../../panel/scrolling/keep-place.ts';
+import { scrollToScreen } from '../../panel/scrolling/scroll-into-view.ts';
+import { savePosition } from '../../panel/scrolling/scroll-position.ts';
 import { $, el } from '../../shared/elements.ts';
 
 let clearCount = 0;

@@ -3,7 +3,7 @@ import { CITY_ACCOUNT, type PlotTile } from '../../../records/city.ts';
 import { hasDeed } from '../../../records/wallet/deeds.ts';
 import { toast } from '../../core/message.ts';
 import { addBackStep } from '../../core/overlays.ts';
-import { updateHistory } from '../../core/page/way-back.ts';
+import { updateHistory } from '../../core/page/browser-history.ts';
 import { v9Ori } from '../../map/buildings/buildings.ts';
 import { sizeOf } from '../../map/buildings/large-buildings.ts';
 import { plotTap } from '../../map/controls/tap.ts';

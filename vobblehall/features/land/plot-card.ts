@@ -13,7 +13,7 @@ import { MOVES } from '../../panel/best-move.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
-import { scrollToCard } from '../../panel/scrolling/in-sight.ts';
+import { scrollToCard } from '../../panel/scrolling/scroll-into-view.ts';
 import { el } from '../../shared/elements.ts';
 import { itemOf } from './building-rules.ts';
 import { buttonRow, emptyCard } from './card.ts';

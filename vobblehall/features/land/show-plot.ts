@@ -4,7 +4,7 @@ import { type Plot, ZEZO } from '../../map/state.ts';
 import { zezoFocus } from '../../map/view/camera.ts';
 import { MAPS } from '../../map/worlds.ts';
 import { closePanel } from '../../panel/phone-panel.ts';
-import { scrollToCard } from '../../panel/scrolling/in-sight.ts';
+import { scrollToCard } from '../../panel/scrolling/scroll-into-view.ts';
 
 /** Shows a plot on its map, with its card. Maps that share their plots need `world`. */
 export function showPlot(plot: Plot, { zoom = 1.3, middle = plot, world = worldOf(plot) } = {}) {

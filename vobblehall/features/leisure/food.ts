@@ -10,7 +10,7 @@ import { cachedReader, clearOnPlayerChange, createAnswerCache } from '../../core
 import { get, rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
 import { refuse } from '../../map/sync/refusing.ts';
-import { updateFilled } from '../../panel/fresh-places.ts';
+import { updateFilled } from '../../panel/updatable-parts.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
 import { updateBalance } from './pending-balance.ts';
 import { afterTaps, canTap, syncAfterTaps } from './taps.ts';

@@ -14,7 +14,7 @@ import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { realKorl } from '../../shared/real.ts';
 import { askToJoin } from '../land/join.ts';
-import { lmGo } from '../land/landmarks/way-there.ts';
+import { lmGo } from '../land/landmarks/go-to-landmark.ts';
 import { plotRow } from '../land/plot-row.ts';
 import { clampToRange, fairRange } from '../money/fair-prices.ts';
 import { linkHere } from '../wallet/linking.ts';

@@ -2,7 +2,7 @@ import { isRoad } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
 import { stripAt } from '../buildings/large-buildings.ts';
 import { standTile } from '../buildings/standing.ts';
-import { objectsIn, type StaticObject } from '../buildings/standing-things.ts';
+import { objectsIn, type StaticObject } from '../buildings/static-objects.ts';
 import { WORLDS } from '../frame/layers.ts';
 import { labelAt } from '../labels/labels.ts';
 import { CUR, inLight } from '../light/light.ts';

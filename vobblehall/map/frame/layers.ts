@@ -1,6 +1,6 @@
 import { slot } from '../../core/slot.ts';
 import { drawStanding } from '../buildings/standing-order.ts';
-import type { StaticObject } from '../buildings/standing-things.ts';
+import type { StaticObject } from '../buildings/static-objects.ts';
 import { drawGround } from '../ground/ground.ts';
 import { drawLand } from '../ground/land.ts';
 import { drawClanNames, drawDistrictNames } from '../labels/district-names.ts';

@@ -8,7 +8,7 @@ import { showAchievementsSoon } from '../../guide/tell-soon.ts';
 import { managerHelp } from '../../home-screen/neighbourhood/manager.ts';
 import { paidFor } from '../../wallet/payments/paid-for.ts';
 import { rulesHelp } from '../zezo-exchange/rules-help.ts';
-import { isHire } from './door.ts';
+import { isHire } from './hire-function.ts';
 import { openAgent, openTrader } from './open-agent.ts';
 
 const markPaid = whenCalled(() => import('./following.ts'), 'markPaid');

@@ -1,7 +1,7 @@
 import type { NetPublic, NetPublicAgent } from '../../../../records/agents/network.ts';
-import { fillWhenLoaded } from '../../../panel/fresh-places.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
+import { fillWhenLoaded } from '../../../panel/updatable-parts.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { agentFace, agentName } from '../agent-face.ts';

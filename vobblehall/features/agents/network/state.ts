@@ -3,7 +3,7 @@ import { cachedReader, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { whenIdle } from '../../../core/idle.ts';
 import { showScreen } from '../../../panel/screens.ts';
-import { followPart } from '../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../panel/scrolling/scroll-into-view.ts';
 
 const MAX_AGE_MS = 15_000;
 const MAP_MAX_AGE_MS = 45_000;

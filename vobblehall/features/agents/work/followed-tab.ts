@@ -1,7 +1,7 @@
 import type { AgentZezoPublic } from '../../../../records/agents/work.ts';
-import { fillWhenLoaded } from '../../../panel/fresh-places.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
+import { fillWhenLoaded } from '../../../panel/updatable-parts.ts';
 import { el } from '../../../shared/elements.ts';
 import { agentRow } from './agent-row.ts';
 import { readWorkWithOwn, WORK } from './answers.ts';

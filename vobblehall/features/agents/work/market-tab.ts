@@ -1,8 +1,8 @@
 import type { AgentZezoPublic } from '../../../../records/agents/work.ts';
 import { coins } from '../../../panel/coins.ts';
-import { fillWhenLoaded } from '../../../panel/fresh-places.ts';
 import { v3Box } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
+import { fillWhenLoaded } from '../../../panel/updatable-parts.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { figuresOf } from '../../money/earning/figures.ts';

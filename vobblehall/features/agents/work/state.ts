@@ -2,7 +2,7 @@ import type { TraderConfig } from '../../../../records/agents/work.ts';
 import { onWho } from '../../../core/player.ts';
 import type { Form } from '../../../map/sync/forms.ts';
 import { showScreen } from '../../../panel/screens.ts';
-import { followPart } from '../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../panel/scrolling/scroll-into-view.ts';
 
 export type WorkTab = 'mine' | 'market' | 'follow';
 

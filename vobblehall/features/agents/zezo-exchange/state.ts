@@ -4,7 +4,7 @@ import { onWho, verified } from '../../../core/player.ts';
 import type { Form } from '../../../map/sync/forms.ts';
 import { cachedAnswer } from '../../../panel/answers.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { followPart } from '../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../panel/scrolling/scroll-into-view.ts';
 import { callEdgeFunction } from '../../../shared/edge.ts';
 import { type Limits, limitsOf } from './limits.ts';
 

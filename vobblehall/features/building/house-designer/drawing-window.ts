@@ -34,7 +34,7 @@ import { coins } from '../../../panel/coins.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
-import { scrollToCard } from '../../../panel/scrolling/in-sight.ts';
+import { scrollToCard } from '../../../panel/scrolling/scroll-into-view.ts';
 import { placeChecker } from '../../../panel/where-pressed.ts';
 import { ask } from '../../../shared/ask.ts';
 import { leaveDialog, showDialog } from '../../../shared/dialog.ts';

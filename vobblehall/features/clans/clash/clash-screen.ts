@@ -6,11 +6,11 @@ import { everySecond } from '../../../panel/each-second.ts';
 import { showFailure, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { showClanInvitation } from './clan-invitation.ts';
 import { showFight } from './fight.ts';
 import { showClan } from './own-clan.ts';
 import { showHistory, showRanking, showRules } from './records.ts';
 import { CS, csLoad } from './state.ts';
-import { showClanInvitation } from './way-in.ts';
 
 const POLL_INTERVAL_MS = 20_000;
 

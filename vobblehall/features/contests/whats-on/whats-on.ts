@@ -2,7 +2,7 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { entryActions } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
-import { followPart } from '../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../panel/scrolling/scroll-into-view.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 
 const refusals = {

@@ -1,7 +1,7 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { handle } from '../../../core/player.ts';
 import { pts } from '../../../shared/format.ts';
-import { showOfferOf } from '../../markets/marketplace/way-there.ts';
+import { showOfferOf } from '../../markets/marketplace/navigation.ts';
 import { buyBoost } from '../market/boosts.ts';
 import { accept, nameOf, sell, unlist } from '../market/selling.ts';
 import { homeUses } from '../on-maps/uses.ts';

@@ -47,11 +47,11 @@ test('while a work is being placed, names over free land let taps through', asyn
 });
 
 test('players without room for a work are led to a large enough parcel for sale', async () => {
-  // The closest plot with a street is (46, 42), but all squares around it contain the fountain.
+  // The closest plot with a street is (46, 42), but all parcels around it contain the fountain.
   const land = [plot(45, 42, 'fountain')];
   const { ZEZO, zezoLoad } = await openCity({ player: '@anna', answers: { empire_map: land } });
   const { toast } = await import('../../../core/message.ts');
-  const { parcelAt } = await import('../../land/parcels/squares.ts');
+  const { parcelAt } = await import('../../land/parcels/parcel-plots.ts');
   let action: MessageAction | undefined;
   toast.wrap('test', () => (_text, _isNews, to) => {
     action = to;

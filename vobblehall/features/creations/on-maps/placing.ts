@@ -14,17 +14,17 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { toTile } from '../../../map/view/camera.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { openPanel } from '../../../panel/phone-panel.ts';
-import { scrollToCard } from '../../../panel/scrolling/in-sight.ts';
+import { scrollToCard } from '../../../panel/scrolling/scroll-into-view.ts';
 import { placeChecker } from '../../../panel/where-pressed.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow, emptyCard } from '../../land/card.ts';
+import { markParcel, markWhilePointed } from '../../land/parcels/parcel-mark.ts';
+import type { Parcel } from '../../land/parcels/parcel-plots.ts';
 import { findLandAction } from '../../land/parcels/parcels.ts';
-import { markParcel, markWhilePointed } from '../../land/parcels/square-mark.ts';
-import type { Parcel } from '../../land/parcels/squares.ts';
 import { showPlot, showPlotAlone } from '../../land/show-plot.ts';
 import { CRW } from '../state.ts';
 import { confirmRemoval } from './changes.ts';
-import { anyParcel, ownParcel, touchesRoad } from './own-squares.ts';
+import { anyParcel, ownParcel, touchesRoad } from './own-parcels.ts';
 import { REFUSALS } from './refusals.ts';
 
 /** The work that the player is about to place. Houses fit both sizes. */
@@ -65,12 +65,12 @@ function isOwnEmpty({ x, y }: Plot) {
 /** Suggests a place for a work, and lets the player choose another one. */
 export function crPlaceStart({ id, name, kind, data }: CreationRecord) {
   const sizes = kind === 'house' ? ([3, 2] as const) : ([data.fp === 3 ? 3 : 2] as const);
-  const square = anyParcel(sizes);
+  const parcel = anyParcel(sizes);
   const sides = sizes
     .map((n) => `${n}×${n}`)
     .reverse()
     .join(' or ');
-  if (!square) {
+  if (!parcel) {
     const text = `This needs ${sides} empty plots of your own, side by side. Buy a parcel, then place it.`;
     toast(text, false, findLandAction(Math.min(...sizes)));
     return;
@@ -78,9 +78,9 @@ export function crPlaceStart({ id, name, kind, data }: CreationRecord) {
   CRPL = { id, kind, name, sizes, isShop: kind === 'nft' && Boolean(data.fn) };
   CRW.close?.();
   if (ZEZO.world > 1) v5World(0, true);
-  const middle = (square.n - 1) / 2;
-  showPlot(square, { middle: { x: square.x + middle, y: square.y + middle } });
-  markParcel(square);
+  const middle = (parcel.n - 1) / 2;
+  showPlot(parcel, { middle: { x: parcel.x + middle, y: parcel.y + middle } });
+  markParcel(parcel);
   openPanel();
   toast(
     kind === 'house'
@@ -98,18 +98,18 @@ function showCard(work: Placing, plot: Plot) {
     el('small', null, `Your ${work.kind === 'house' ? 'house' : 'work'} from the Builder Centre`),
   );
   card.append(header);
-  const squares = work.sizes.flatMap((n) => ownParcel(plot, n) ?? []);
-  const [first] = squares;
+  const parcels = work.sizes.flatMap((n) => ownParcel(plot, n) ?? []);
+  const [first] = parcels;
   markParcel(first ?? null);
   const refusal = first ? whyNoShop(work, first) : whyNot(work, plot);
   if (refusal) card.append(el('p', null, refusal));
   const row = buttonRow(card);
-  for (const square of squares) {
-    const isPlain = Boolean(whyNoShop(work, square));
-    const size = `${square.n}×${square.n}`;
+  for (const parcel of parcels) {
+    const isPlain = Boolean(whyNoShop(work, parcel));
+    const size = `${parcel.n}×${parcel.n}`;
     const text = isPlain ? `Place on ${size}, without its shop` : `Place on ${size}`;
-    const button = v3Btn(row, text, (pressed) => place(work, square, isPlain, pressed));
-    markWhilePointed(button, square);
+    const button = v3Btn(row, text, (pressed) => place(work, parcel, isPlain, pressed));
+    markWhilePointed(button, parcel);
   }
   v3Btn(row, 'Cancel', cancel, 'ghost');
 }
@@ -125,13 +125,13 @@ function whyNot({ sizes }: Placing, { x }: Plot) {
 }
 
 /** Returns why the work can't open its shop there, or null. */
-export function whyNoShop({ id, isShop }: Placing, square: Parcel) {
+export function whyNoShop({ id, isShop }: Placing, parcel: Parcel) {
   if (!isShop) return null;
   const shops = Object.values(ZEZO.map).filter(
     (tile) => v3Mine(tile) && isOwnShop(tile.item) && tile.design?.cr !== id,
   );
   if (shops.length >= OWN_SHOPS) return cErr('biz_limit');
-  return touchesRoad(square) ? null : cErr('no_road');
+  return touchesRoad(parcel) ? null : cErr('no_road');
 }
 
 async function place(work: Placing, { x, y, n }: Parcel, p_plain: boolean, button: HTMLButtonElement) {

@@ -3,7 +3,7 @@ import type { Answer, ArgumentsFor, Name } from '../../../core/procedures.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { cachedAnswer } from '../../../panel/answers.ts';
 import { openScreen, showScreen } from '../../../panel/screens.ts';
-import { dropPosition } from '../../../panel/scrolling/keep-place.ts';
+import { dropPosition } from '../../../panel/scrolling/scroll-position.ts';
 import { $ } from '../../../shared/elements.ts';
 import { paidFor } from '../../wallet/payments/paid-for.ts';
 

@@ -6,10 +6,10 @@ import { drawLamplight } from '../../indoors/drawing/lamplight.ts';
 import { fromBackToFront, type Standing } from '../../indoors/order.ts';
 import { at } from '../../indoors/view.ts';
 import { cellsOfHeld, type FloorObject, fits, type RoomState, type StandingPiece } from '../room.ts';
+import { drawResident } from './draw-resident.ts';
 import { pictureAt } from './loaded-pictures.ts';
 import { isSeat } from './plan.ts';
 import type { Resident } from './resident.ts';
-import { drawResident } from './seen-resident.ts';
 import { frontOf, rotatedCells, rR } from './turns.ts';
 
 const FREE_COLOUR = 'rgba(62,207,142,.35)';

@@ -9,7 +9,7 @@ import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { iconOf, v4Go } from './mission-ways.ts';
+import { iconOf, v4Go } from './mission-targets.ts';
 
 const MSN = cachedAnswer('missions', () => rpc('empire_missions'), { withCity: true });
 

@@ -12,7 +12,7 @@ test.each([
   const { ZEZO, zezoLoad } = await openCity({ player: '@anna', answers: { empire_map: own } });
   const { toast } = await import('../../../core/message.ts');
   const { itemOf, onRoad } = await import('../../land/building-rules.ts');
-  const { parcelAt, offsetsIn } = await import('../../land/parcels/squares.ts');
+  const { parcelAt, offsetsIn } = await import('../../land/parcels/parcel-plots.ts');
   let action: MessageAction | undefined;
   toast.wrap('test', () => (_text, _isNews, to) => {
     action = to;

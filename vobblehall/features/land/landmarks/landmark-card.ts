@@ -7,7 +7,7 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { entryActions } from '../../../panel/menu/menu.ts';
 import { V3P } from '../../../panel/screens.ts';
-import { scrollToScreen } from '../../../panel/scrolling/in-sight.ts';
+import { scrollToScreen } from '../../../panel/scrolling/scroll-into-view.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf } from '../building-rules.ts';
 import { buttonRow, emptyCard } from '../card.ts';

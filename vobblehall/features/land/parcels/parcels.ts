@@ -21,8 +21,8 @@ import { confirmNewPrice } from '../confirm-new-price.ts';
 import { findNextPlot } from '../new-land/first-land.ts';
 import { closest } from '../new-land/next-plot.ts';
 import { whyNotPay } from '../new-land/paying.ts';
-import { askAbout, markParcel, markWhilePointed } from './square-mark.ts';
-import { isFree, offsetsIn, type Parcel, parcelAt, parcelPlots } from './squares.ts';
+import { askAbout, markParcel, markWhilePointed } from './parcel-mark.ts';
+import { isFree, offsetsIn, type Parcel, parcelAt, parcelPlots } from './parcel-plots.ts';
 
 interface Quote {
   ok: boolean;
@@ -40,7 +40,7 @@ const SIZES = new Map([
   [15, ['Whole superblock', '35%']],
 ] as const);
 
-/** The price of each square, or "…" while it is requested. */
+/** The price of each parcel, or "…" while it is requested. */
 const PARC = new Map<string, Quote | '…'>();
 
 /** Offers larger parcels on the card of free land. */
@@ -50,22 +50,22 @@ export function install() {
     const { me, sel, world } = ZEZO;
     const card = $('ctile');
     if (world || !card || !sel || !me || !verified() || !isFree(sel.x, sel.y) || whyNotHere(sel)) return;
-    const squares = parcelsAround(sel);
-    if (squares.length) show(card, sel, squares);
+    const parcels = parcelsAround(sel);
+    if (parcels.length) show(card, sel, parcels);
   });
 }
 
-/** Returns all squares around a plot that the player can buy. */
+/** Returns all parcels around a plot that the player can buy. */
 export function parcelsAround(plot: Plot) {
   return [...SIZES.keys()].flatMap((n) => {
-    const square = n < 15 || sbKey(plot.x, plot.y) !== null ? parcelAt(plot, n) : undefined;
-    return square && isOffered(square) ? square : [];
+    const parcel = n < 15 || sbKey(plot.x, plot.y) !== null ? parcelAt(plot, n) : undefined;
+    return parcel && isOffered(parcel) ? parcel : [];
   });
 }
 
 /** Squares that require a higher level are shown as a goal. */
-function isOffered(square: Parcel) {
-  const plots = parcelPlots(square).map(([dx, dy]) => ({ x: square.x + dx, y: square.y + dy }));
+function isOffered(parcel: Parcel) {
+  const plots = parcelPlots(parcel).map(([dx, dy]) => ({ x: parcel.x + dx, y: parcel.y + dy }));
   const refusal = whyNotBuy(plots, seeker());
   return !refusal || refusal === 'max_tiles';
 }
@@ -73,8 +73,8 @@ function isOffered(square: Parcel) {
 /** Returns a link to land for a building with `n` plots along each side. Also works in windows above the map. */
 export function findLandAction(n: number, suits: (plot: Plot) => boolean = () => true) {
   const isRight = (plot: Plot) => {
-    const square = onRoad(plot.x, plot.y) && suits(plot) && parcelAt(plot, n);
-    return square ? parcelPlots(square).length === n * n && isOffered(square) : false;
+    const parcel = onRoad(plot.x, plot.y) && suits(plot) && parcelAt(plot, n);
+    return parcel ? parcelPlots(parcel).length === n * n && isOffered(parcel) : false;
   };
   const find = () => {
     const plot = closest(isRight);
@@ -87,27 +87,27 @@ function keyOf({ x, y, n }: Parcel) {
   return [x, y, n, ZEZO.me?.tiles].join();
 }
 
-function show(card: HTMLElement, plot: Plot, squares: Parcel[]) {
-  fetchPrices(plot, squares);
+function show(card: HTMLElement, plot: Plot, parcels: Parcel[]) {
+  fetchPrices(plot, parcels);
   const text =
     'Build a whole neighbourhood: buy a parcel at once, cheaper per plot. Lay your own streets on it (roads are free): every home and business must touch a road.';
-  const parcels = el('div', 'cparcels');
-  for (const square of squares) {
-    const quote = PARC.get(keyOf(square));
-    if (quote === '…' || !quote) parcels.append(parcelButton(square));
-    else if (quote.ok) parcels.append(parcelButton(square, quote));
+  const list = el('div', 'cparcels');
+  for (const parcel of parcels) {
+    const quote = PARC.get(keyOf(parcel));
+    if (quote === '…' || !quote) list.append(parcelButton(parcel));
+    else if (quote.ok) list.append(parcelButton(parcel, quote));
   }
-  if (parcels.childElementCount) card.append(el('p', null, text), parcels);
+  if (list.childElementCount) card.append(el('p', null, text), list);
 }
 
 /**
  * Requests all missing prices, and rebuilds the card once, so that it doesn't keep changing under the player's finger.
  */
-async function fetchPrices(plot: Plot, squares: Parcel[]) {
-  const missing = squares.filter((square) => !PARC.has(keyOf(square)));
-  const answers = missing.map(async (square) => {
-    const { x, y, n } = square;
-    const key = keyOf(square);
+async function fetchPrices(plot: Plot, parcels: Parcel[]) {
+  const missing = parcels.filter((parcel) => !PARC.has(keyOf(parcel)));
+  const answers = missing.map(async (parcel) => {
+    const { x, y, n } = parcel;
+    const key = keyOf(parcel);
     PARC.set(key, '…');
     const args = { p_x: x, p_y: y, p_size: n };
     const quote = await rpc('empire_parcel_price', args).catch(() => null);
@@ -119,15 +119,15 @@ async function fetchPrices(plot: Plot, squares: Parcel[]) {
 }
 
 /** Whether the player's level allows this much more land. */
-export function hasRoomFor(square: Parcel, { max_tiles: most, tiles }: MeRecord) {
-  return parcelPlots(square).length <= most - tiles;
+export function hasRoomFor(parcel: Parcel, { max_tiles: most, tiles }: MeRecord) {
+  return parcelPlots(parcel).length <= most - tiles;
 }
 
-function parcelButton(square: Parcel, quote?: Quote) {
-  const [name, discount] = SIZES.get(square.n as 2) ?? [];
-  const plots = parcelPlots(square).length;
+function parcelButton(parcel: Parcel, quote?: Quote) {
+  const [name, discount] = SIZES.get(parcel.n as 2) ?? [];
+  const plots = parcelPlots(parcel).length;
   const { me } = ZEZO;
-  const hasRoom = me !== null && hasRoomFor(square, me);
+  const hasRoom = me !== null && hasRoomFor(parcel, me);
   const button = el('button');
   button.type = 'button';
   const price = quote?.approx;
@@ -135,28 +135,28 @@ function parcelButton(square: Parcel, quote?: Quote) {
   const saving = el('small', null, `−${discount}`);
   // Each further plot is dearer, so the parcel's price alone would look like a bad deal.
   if (quote) saving.append(' · ', el('span', null, `${coins(quote.one_by_one)} one by one`));
-  button.append(pictureOf(square), el('b', null, `${name} (${plots})`), saving, cost);
+  button.append(pictureOf(parcel), el('b', null, `${name} (${plots})`), saving, cost);
   if (!hasRoom) button.append(el('small', 'wide', `🔒 Level up: ${plots} plots`));
   button.title = hasRoom ? `${plots} plots` : `You need room for ${plots} plots (level up for more)`;
-  markWhilePointed(button, square);
-  button.onclick = () => buy(square, `${name} (${plots} plots)`, price ?? 0, button);
+  markWhilePointed(button, parcel);
+  button.onclick = () => buy(parcel, `${name} (${plots} plots)`, price ?? 0, button);
   button.disabled = price === undefined || !hasRoom;
   if (price !== undefined) disableFor(button, whyNotPay(price));
   return button;
 }
 
 /** Opens the catalogue afterwards, unless the player has gone elsewhere. */
-async function buy(square: Parcel, name: string, price: number, button: HTMLButtonElement) {
+async function buy(parcel: Parcel, name: string, price: number, button: HTMLButtonElement) {
   const isHere = placeChecker();
-  showParcel(square);
+  showParcel(parcel);
   const title = `Buy this ${name.charAt(0).toLowerCase()}${name.slice(1)} for about ${coins(price)}?`;
   const success = (answer: { plots: number; price: number }) =>
     `🏡 ${answer.plots} plots bought for ${coins(answer.price)}`;
-  const { x, y, n } = square;
-  const parcel = { p_x: x, p_y: y, p_size: n };
-  const order = { ...parcel, p_price: price };
-  const atNewPrice = confirmNewPrice(order, async () => (await rpc('empire_parcel_price', parcel)).approx);
-  const isSure = await askAbout(square, { title, yes: 'Buy' });
+  const { x, y, n } = parcel;
+  const place = { p_x: x, p_y: y, p_size: n };
+  const order = { ...place, p_price: price };
+  const atNewPrice = confirmNewPrice(order, async () => (await rpc('empire_parcel_price', place)).approx);
+  const isSure = await askAbout(parcel, { title, yes: 'Buy' });
   const isBought = isSure && (await zezoAct('empire_buy_parcel', order, success, button, atNewPrice));
   if (isSure) PARC.clear();
   markParcel(null);

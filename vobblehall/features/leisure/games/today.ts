@@ -1,8 +1,8 @@
 import type { ArcadeMe } from '../../../../records/leisure/arcade.ts';
 import { cachedReader, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
-import { fillWhenLoaded } from '../../../panel/fresh-places.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
+import { fillWhenLoaded } from '../../../panel/updatable-parts.ts';
 import { el } from '../../../shared/elements.ts';
 import { loadFoodCatalogue } from '../food.ts';
 

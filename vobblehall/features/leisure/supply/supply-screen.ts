@@ -4,9 +4,9 @@ import { paidToSupplier, type SupplyDeal } from '../../../../records/leisure/sup
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
-import type { Loadable } from '../../../panel/fresh-places.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
+import type { Loadable } from '../../../panel/updatable-parts.ts';
 import { el } from '../../../shared/elements.ts';
 import { isFixed, itemOf } from '../../land/building-rules.ts';
 import { isSelected } from '../../land/card.ts';

@@ -2,8 +2,8 @@ import { percent } from '../../../../records/text.ts';
 import { PALACE_BONUS } from '../../../../records/wallet/deeds.ts';
 import { entryActions } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { lmGo } from '../../land/landmarks/go-to-landmark.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
-import { lmGo } from '../../land/landmarks/way-there.ts';
 
 export function install() {
   LMK.set('tradecenter', {

@@ -29,7 +29,7 @@ class FakeElement {
 vi.mock('./list.ts', () => ({}));
 vi.mock('./pictures.ts', () => ({ mkPic: () => new FakeElement(), repaintIfStale() {} }));
 vi.mock('./watching.ts', () => ({ mkHeart: () => new FakeElement(), updateHeart() {} }));
-vi.mock('./way-there.ts', () => ({ isOnPage: () => false, linkTo: () => new FakeElement() }));
+vi.mock('./navigation.ts', () => ({ isOnPage: () => false, linkTo: () => new FakeElement() }));
 
 test('a card in the panel offers a purchase as soon as the player may make it', () => {
   vi.stubGlobal('document', { createElement: () => new FakeElement() });

@@ -5,10 +5,10 @@ import { el, updateText } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 import { mkLoad } from './list.ts';
 import { type MarketItem, mkRar } from './markets.ts';
+import { isOnPage, linkTo } from './navigation.ts';
 import { mkPic, repaintIfStale } from './pictures.ts';
 import { otherPrices, priceOf } from './prices.ts';
 import { mkHeart, updateHeart } from './watching.ts';
-import { isOnPage, linkTo } from './way-there.ts';
 
 /** Cached cards, as a search often only changes their order. */
 const onPage = new WeakMap<MarketItem, HTMLElement>();

@@ -6,7 +6,7 @@ import { choose, countNew, showMore, shown, wish } from './choice.ts';
 import type { Update } from './filters.ts';
 import { MK } from './list.ts';
 import { hasMoreOffers, type MarketItem } from './markets.ts';
-import { isOnPage } from './way-there.ts';
+import { isOnPage } from './navigation.ts';
 
 const CARDS_PER_FRAME = 6;
 let filling = 0;

@@ -4,7 +4,7 @@ import { slot } from '../../../core/slot.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { join, START } from '../../land/join.ts';
-import { isOnPage } from './way-there.ts';
+import { isOnPage } from './navigation.ts';
 
 /** Guests don't see auctions. */
 export const FOR_PLAYERS = 'Sign in to see live auctions and to buy, bid or sell.';

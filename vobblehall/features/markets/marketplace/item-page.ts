@@ -9,11 +9,11 @@ import { endMark, mkCard } from './card.ts';
 import { invite } from './invitation.ts';
 import { MK, mkLoad } from './list.ts';
 import { type MarketItem, mkRar } from './markets.ts';
+import { mkBack } from './navigation.ts';
 import { mkPic } from './pictures.ts';
 import { otherPrices, priceOf } from './prices.ts';
 import { mkShare } from './sharing.ts';
 import { mkHeart } from './watching.ts';
-import { mkBack } from './way-there.ts';
 
 const MAX_PER_ROW = 10;
 const MIN_SIMILAR = 4;

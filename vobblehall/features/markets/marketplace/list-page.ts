@@ -10,9 +10,9 @@ import { grid } from './grid.ts';
 import { FOR_PLAYERS, invite, inviteMakers } from './invitation.ts';
 import { MK, reloadList } from './list.ts';
 import { categories, hasMoreOffers } from './markets.ts';
+import { isOnPage } from './navigation.ts';
 import { priceOf } from './prices.ts';
 import { showSelling } from './selling.ts';
-import { isOnPage } from './way-there.ts';
 
 /** Whether the filters are open, on screens without room beside the offers. */
 let isOpen = false;

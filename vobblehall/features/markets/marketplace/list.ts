@@ -3,7 +3,7 @@ import { verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { marketParts } from './market-parts.ts';
 import { MARKETS, type Market, type MarketItem, type SearchWish } from './markets.ts';
-import { openId } from './way-there.ts';
+import { openId } from './navigation.ts';
 
 const MAX_AGE_MS = 60_000;
 

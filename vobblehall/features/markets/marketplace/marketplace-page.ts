@@ -3,9 +3,9 @@ import { curTab } from '../../../core/page/tabs.ts';
 import { onWho } from '../../../core/player.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { MK } from './list.ts';
+import { isOnPage, openId } from './navigation.ts';
 import * as pictures from './pictures.ts';
 import * as view from './view.ts';
-import { isOnPage, openId } from './way-there.ts';
 
 /** The scroll position of the list, restored when the player returns from an offer. */
 let scrollPosition = 0;

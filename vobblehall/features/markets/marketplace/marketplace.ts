@@ -8,7 +8,7 @@ import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { homePlaces } from '../../home-screen/home.ts';
 import { showMarketTile } from './home-tile.ts';
-import * as wayThere from './way-there.ts';
+import * as wayThere from './navigation.ts';
 
 const load = () => import('./marketplace-page.ts');
 

@@ -4,8 +4,8 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { shown } from './choice.ts';
 import { MK, mkLoad } from './list.ts';
 import { MARKETS } from './markets.ts';
+import { showOfferOf } from './navigation.ts';
 import { drawOffers, install } from './view.ts';
-import { showOfferOf } from './way-there.ts';
 
 const messages: string[] = [];
 

@@ -10,7 +10,7 @@ import { mkDetail } from './item-page.ts';
 import { listRead, MK, mkLoad, reloadList } from './list.ts';
 import { offerList } from './list-page.ts';
 import { MARKETS, type MarketItem } from './markets.ts';
-import { leaveItem, mkBack, openId } from './way-there.ts';
+import { leaveItem, mkBack, openId } from './navigation.ts';
 
 const RELOAD_INTERVAL_MS = 30_000;
 /** Changes within this time are shown together. */

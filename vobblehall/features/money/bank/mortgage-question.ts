@@ -1,7 +1,7 @@
 import { whenCalled } from '../../../core/parts.ts';
 import { mortgageAsk } from '../../building/building-offer.ts';
 
-const build = whenCalled(() => import('./ways-to-pay.ts'), 'build');
+const build = whenCalled(() => import('./build-home.ts'), 'build');
 
 export function install() {
   mortgageAsk.after('bank', build);

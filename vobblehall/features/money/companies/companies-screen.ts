@@ -9,7 +9,7 @@ import { explained } from '../../../panel/explained.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { hasEntry, notSuggested } from '../../../panel/menu/menu.ts';
-import { followPart } from '../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../panel/scrolling/scroll-into-view.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { figuresOf } from '../earning/figures.ts';

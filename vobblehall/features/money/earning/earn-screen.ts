@@ -7,7 +7,7 @@ import { el } from '../../../shared/elements.ts';
 import { showDaily } from './daily-reward.ts';
 import { EARN, earnLoad, isFresh } from './earn-state.ts';
 import { showFirstSteps } from './first-steps.ts';
-import { showOtherSources } from './more-ways.ts';
+import { showMoreWays } from './more-ways.ts';
 import { earnPlaces, PLACES } from './places.ts';
 import { showBoost } from './starter-boost.ts';
 
@@ -53,6 +53,6 @@ export function install() {
     boost: showBoost,
     'daily reward': showDaily,
     'first steps': showFirstSteps,
-    'more ways': showOtherSources,
+    'more ways': showMoreWays,
   } satisfies typeof earnPlaces);
 }

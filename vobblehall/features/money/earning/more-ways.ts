@@ -14,7 +14,7 @@ const SCREENS = {
   game: ['The Big Game', 'Bet on Bulls vs Bears'],
 };
 
-export function showOtherSources(part: HTMLElement) {
+export function showMoreWays(part: HTMLElement) {
   const tiles = Object.entries(SCREENS).flatMap(([key, [title, line = '']]) => {
     const tile = V3P[key] && cgTile(key, undefined, title);
     if (!tile) return [];

@@ -6,7 +6,7 @@ import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { byPrices } from '../../../shared/real.ts';
-import { lmGo } from '../../land/landmarks/way-there.ts';
+import { lmGo } from '../../land/landmarks/go-to-landmark.ts';
 import { buy, coinsField } from './orders.ts';
 import { showPositions, totalOf } from './portfolio.ts';
 import { priceLine } from './price-line.ts';

@@ -1,7 +1,7 @@
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { entryActions } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
-import { followPart } from '../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../panel/scrolling/scroll-into-view.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { hoodPanel } from '../neighbours/hood.ts';
 import { neighbourButtons } from '../neighbours/neighbour-buttons.ts';

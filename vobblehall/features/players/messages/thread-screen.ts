@@ -10,7 +10,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { backButton, v3Btn } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen, showScreen } from '../../../panel/screens.ts';
-import { answersAtEnd, isAtEnd, scrollToEnd } from '../../../panel/scrolling/in-sight.ts';
+import { answersAtEnd, isAtEnd, scrollToEnd } from '../../../panel/scrolling/scroll-into-view.ts';
 import { ask } from '../../../shared/ask.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el, updateLines } from '../../../shared/elements.ts';

@@ -3,7 +3,7 @@ import { styleOf } from '../../../../records/players/name-styles.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { addBackStep } from '../../../core/overlays.ts';
-import { updateHistory } from '../../../core/page/way-back.ts';
+import { updateHistory } from '../../../core/page/browser-history.ts';
 import { handle, verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { isVip } from '../../../map/street-life/street-names.ts';

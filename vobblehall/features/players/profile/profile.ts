@@ -9,7 +9,7 @@ import { entryActions } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { openPanel } from '../../../panel/phone-panel.ts';
 import { V3P } from '../../../panel/screens.ts';
-import { scrollToScreen } from '../../../panel/scrolling/in-sight.ts';
+import { scrollToScreen } from '../../../panel/scrolling/scroll-into-view.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { pts } from '../../../shared/format.ts';
 

@@ -7,7 +7,7 @@ import { refuse } from '../../../map/sync/refusing.ts';
 import { worldNow } from '../../../map/worlds.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { answersAtEnd, isAtEnd, scrollToEnd } from '../../../panel/scrolling/in-sight.ts';
+import { answersAtEnd, isAtEnd, scrollToEnd } from '../../../panel/scrolling/scroll-into-view.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el, updateLines } from '../../../shared/elements.ts';
 import { sendLines } from '../../../shared/send-lines.ts';

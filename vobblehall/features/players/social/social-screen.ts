@@ -2,7 +2,7 @@ import { viewsChanged } from '../../../core/news/news.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { headOf, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
-import { scrollToCard, scrollToScreen } from '../../../panel/scrolling/in-sight.ts';
+import { scrollToCard, scrollToScreen } from '../../../panel/scrolling/scroll-into-view.ts';
 import { el } from '../../../shared/elements.ts';
 import { blockingChanged } from '../messages/blocking.ts';
 import * as activity from './activity.ts';

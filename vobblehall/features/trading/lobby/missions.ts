@@ -14,7 +14,7 @@ import { pts } from '../../../shared/format.ts';
 import { msLeft } from '../day-left.ts';
 import { setIf } from '../set-if.ts';
 import { player } from '../who-plays.ts';
-import { goToMission } from './mission-ways.ts';
+import { goToMission } from './mission-targets.ts';
 
 const MS = {
   open: false,

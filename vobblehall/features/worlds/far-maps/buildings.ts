@@ -1,5 +1,5 @@
 import { type FarMap, XLOTS, XO, type XSpot } from '../../../../records/worlds/far-maps/layout.ts';
-import type { StaticObject } from '../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../map/buildings/static-objects.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { box } from '../../../map/shapes/box.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';

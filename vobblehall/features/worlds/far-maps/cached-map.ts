@@ -1,10 +1,6 @@
 import type { FarMap } from '../../../../records/worlds/far-maps/layout.ts';
 import type { Moving } from '../../../map/buildings/moving-layer.ts';
-import {
-  paintObjects,
-  type StaticObject,
-  staticObjectLayer,
-} from '../../../map/buildings/standing-things.ts';
+import { paintObjects, type StaticObject, staticObjectLayer } from '../../../map/buildings/static-objects.ts';
 import { type Bounds, cachedLayer } from '../../../map/pictures/cached-layer.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';

@@ -1,4 +1,4 @@
-import type { StaticObject } from '../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../map/buildings/static-objects.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { objectAt, xP } from './places.ts';
 

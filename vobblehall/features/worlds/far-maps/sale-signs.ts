@@ -1,6 +1,6 @@
 import { type FarMap, XLOTS, XMARK, type XSpot } from '../../../../records/worlds/far-maps/layout.ts';
 import { zezoT } from '../../../core/language/language.ts';
-import type { StaticObject } from '../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../map/buildings/static-objects.ts';
 import { bar, type Surface, spot } from '../../../map/shapes/paint.ts';
 import type { Cell } from '../rotatable-grid.ts';
 import { drawBoard } from '../surroundings/board.ts';

@@ -2,7 +2,7 @@ import type { PlotTile } from '../../../../records/city.ts';
 import { isReserved } from '../../../../records/reserved-land.ts';
 import { isIslandBeach, isIslandPath } from '../../../../records/worlds/island.ts';
 import { drawTile } from '../../../map/buildings/buildings.ts';
-import type { StaticObject } from '../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../map/buildings/static-objects.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { attemptEach } from '../../../map/pictures/attempt.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';

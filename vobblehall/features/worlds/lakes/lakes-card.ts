@@ -6,7 +6,7 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
 import { coins } from '../../../panel/coins.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
-import { scrollToCard } from '../../../panel/scrolling/in-sight.ts';
+import { scrollToCard } from '../../../panel/scrolling/scroll-into-view.ts';
 import { placeholder } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted, usd as inDollars, pts } from '../../../shared/format.ts';

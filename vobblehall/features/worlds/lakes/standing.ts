@@ -1,7 +1,7 @@
 import { storeysOf } from '../../../../records/houses/house-design.ts';
 import type { LakesLotState } from '../../../../records/worlds/lakes/lakes.ts';
 import { type LakesLot, LOTS, LS, lkLot } from '../../../../records/worlds/lakes/layout.ts';
-import { objectsIn, paintObjects, type StaticObject } from '../../../map/buildings/standing-things.ts';
+import { objectsIn, paintObjects, type StaticObject } from '../../../map/buildings/static-objects.ts';
 import type { Bounds, Follow } from '../../../map/pictures/cached-layer.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';

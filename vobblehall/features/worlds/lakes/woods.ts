@@ -1,5 +1,5 @@
 import { CENTRE, isCentre, LN, LNU, LO, lkGround, lotAt } from '../../../../records/worlds/lakes/layout.ts';
-import type { StaticObject } from '../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../map/buildings/static-objects.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../map/plots/hash.ts';
 import { IH } from '../../../map/shapes/bulk.ts';

@@ -1,5 +1,5 @@
 import type { Moving } from '../../../map/buildings/moving-layer.ts';
-import { paintObjects, staticObjectLayer } from '../../../map/buildings/standing-things.ts';
+import { paintObjects, staticObjectLayer } from '../../../map/buildings/static-objects.ts';
 import { clockNow } from '../../../map/clock.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';

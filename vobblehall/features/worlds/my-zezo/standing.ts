@@ -1,4 +1,4 @@
-import type { StaticObject } from '../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../map/buildings/static-objects.ts';
 import { mRot } from '../../../map/view/turns.ts';
 import { byDepth } from '../rotatable-grid.ts';
 import { isBouncing } from './building/rising.ts';

@@ -1,4 +1,4 @@
-import { paintObjects } from '../../../map/buildings/standing-things.ts';
+import { paintObjects } from '../../../map/buildings/static-objects.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
 import { paintGround } from './land/ground.ts';
 import { CORNERS } from './places.ts';

@@ -1,5 +1,5 @@
 import { VN, VO } from '../../../../records/worlds/village/layout.ts';
-import { staticObjectLayer } from '../../../map/buildings/standing-things.ts';
+import { staticObjectLayer } from '../../../map/buildings/static-objects.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { cachedLayer } from '../../../map/pictures/cached-layer.ts';

@@ -1,6 +1,6 @@
 import { PARK_SIDE, PARK_START } from '../../../../records/worlds/zire-vivi/ground.ts';
 import type { Moving } from '../../../map/buildings/moving-layer.ts';
-import { paintObjects, staticObjectLayer } from '../../../map/buildings/standing-things.ts';
+import { paintObjects, staticObjectLayer } from '../../../map/buildings/static-objects.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { cachedLayer } from '../../../map/pictures/cached-layer.ts';

@@ -7,8 +7,8 @@ import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtYear, shortAddress } from '../../../../shared/format.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
-import { runWithWallet } from '../asking.ts';
 import type { WalletState } from '../network-data.ts';
+import { runWithWallet } from '../run-with-wallet.ts';
 import { depositKorl, setSpending, withdrawKorl } from '../wallet.ts';
 import { tradingSummary } from './trading.ts';
 

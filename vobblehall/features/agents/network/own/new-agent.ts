@@ -4,7 +4,7 @@ import { zezoAct } from '../../../../map/sync/actions.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
 import { isSecondPress } from '../../../../panel/double-press.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
-import { followPart } from '../../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../../panel/scrolling/scroll-into-view.ts';
 import { el } from '../../../../shared/elements.ts';
 import { agentFace, agentName } from '../../agent-face.ts';
 import { ROLE } from '../agent-row.ts';

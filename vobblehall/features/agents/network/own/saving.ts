@@ -5,7 +5,7 @@ import type { Form } from '../../../../map/sync/forms.ts';
 import { saveForm } from '../../../../map/sync/forms.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
-import { followPart } from '../../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../../panel/scrolling/scroll-into-view.ts';
 import { el } from '../../../../shared/elements.ts';
 import { reportInvalidNumber } from '../../../../shared/number-input.ts';
 import { completeRules } from '../../zezo-exchange/rules.ts';

@@ -2,7 +2,7 @@ import type { NetListing } from '../../../../../records/agents/network.ts';
 import { toast } from '../../../../core/message.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
-import { followPart } from '../../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../../panel/scrolling/scroll-into-view.ts';
 import { ask, askNumber } from '../../../../shared/ask.ts';
 import { chainName } from '../../../../shared/real.ts';
 import { oneOf } from '../../../land/building-names.ts';
@@ -10,8 +10,8 @@ import { join } from '../../../land/join.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
 import { areInactive, limitsOf, setLimits } from '../../zezo-exchange/limits.ts';
 import { matchOrders } from '../../zezo-exchange/state.ts';
-import { runWithWallet } from '../asking.ts';
 import type { Network } from '../network-data.ts';
+import { runWithWallet } from '../run-with-wallet.ts';
 import { korlBalance } from '../wallet.ts';
 
 /** The daily limit that is suggested, in $KORL. */

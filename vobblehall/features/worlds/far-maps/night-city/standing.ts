@@ -1,5 +1,5 @@
 import { XMARK, XN } from '../../../../../records/worlds/far-maps/layout.ts';
-import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/static-objects.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { box } from '../../../../map/shapes/box.ts';

@@ -1,4 +1,4 @@
-import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/static-objects.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../../map/plots/hash.ts';

@@ -1,5 +1,5 @@
 import { XMARK, XN, type XSpot, xGround } from '../../../../../records/worlds/far-maps/layout.ts';
-import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/static-objects.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../../map/plots/hash.ts';

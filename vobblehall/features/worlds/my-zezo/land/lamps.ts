@@ -1,4 +1,4 @@
-import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/static-objects.ts';
 import { drawLamp, type Lamp, lightBelow } from '../../../../map/ground/street-lamps.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import type { Bounds } from '../../../../map/pictures/cached-layer.ts';

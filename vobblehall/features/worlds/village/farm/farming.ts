@@ -4,7 +4,7 @@ import { type BoostCode, boostRules } from '../../../../../records/worlds/villag
 import type { Animal, FarmMe, Machine, TruckOrder } from '../../../../../records/worlds/village/farm.ts';
 import { cachedReader, clearOnPlayerChange, createAnswerCache } from '../../../../core/answer-cache.ts';
 import { rpc } from '../../../../core/backend.ts';
-import { updateFilled } from '../../../../panel/fresh-places.ts';
+import { updateFilled } from '../../../../panel/updatable-parts.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { exchange, times } from '../../../leisure/food.ts';
 import { afterTaps, syncAfterTaps, tap } from '../../../leisure/taps.ts';

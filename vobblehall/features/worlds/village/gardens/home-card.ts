@@ -6,7 +6,7 @@ import { ZEZO } from '../../../../map/state.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../../panel/screens.ts';
-import { scrollToCard } from '../../../../panel/scrolling/in-sight.ts';
+import { scrollToCard } from '../../../../panel/scrolling/scroll-into-view.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { buttonRow } from '../../../land/card.ts';

@@ -16,8 +16,8 @@ import { drawFields } from './fields.ts';
 import { drawFootpaths } from './footpaths.ts';
 import { lightLanes } from './lanterns.ts';
 import { drawLot } from './lots.ts';
+import { drawExits, drawLanes, drawRoads, drawStrip } from './roads.ts';
 import { drawLake } from './water.ts';
-import { drawExits, drawLanes, drawRoads, drawStrip } from './ways.ts';
 
 /** Cells without grass. */
 const BARE = new Set<CellKind>(['r', 'w', 'f', 'a']);

@@ -1,6 +1,6 @@
 import type { Crop } from '../../../../../records/worlds/village/land.ts';
 import { vBed, vLot } from '../../../../../records/worlds/village/layout.ts';
-import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/static-objects.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { groundChanged } from '../../../../map/pictures/ground-key.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';

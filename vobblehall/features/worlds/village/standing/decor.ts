@@ -1,6 +1,6 @@
 import { vDecoSlots, vLot } from '../../../../../records/worlds/village/layout.ts';
 import type { GardenDecor } from '../../../../../records/worlds/village/village.ts';
-import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/static-objects.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { bar, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { retryPicture } from '../../../../shared/retry-picture.ts';

@@ -1,7 +1,7 @@
 import { type Cell, type VillageLot, vLots } from '../../../../../records/worlds/village/layout.ts';
 import type { VillageHome } from '../../../../../records/worlds/village/village.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
-import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/static-objects.ts';
 import type { Point, Surface } from '../../../../map/shapes/paint.ts';
 import { drawBoard } from '../../surroundings/board.ts';
 import { drawFacing, moverAt, objectAt, quartersOnScreen, vD, vP } from '../places.ts';

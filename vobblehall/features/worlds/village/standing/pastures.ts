@@ -1,5 +1,5 @@
 import type { Cell } from '../../../../../records/worlds/village/layout.ts';
-import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/static-objects.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { drawFacing, objectAt } from '../places.ts';
 

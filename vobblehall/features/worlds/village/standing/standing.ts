@@ -1,6 +1,6 @@
 import { type Feature, villageFeatures } from '../../../../../records/worlds/village/land.ts';
 import type { Cell } from '../../../../../records/worlds/village/layout.ts';
-import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/static-objects.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { hasPicture, spr } from '../../../../map/pictures/sprite-drawing.ts';

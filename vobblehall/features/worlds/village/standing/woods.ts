@@ -1,6 +1,6 @@
 import { vAt } from '../../../../../records/worlds/village/grid.ts';
 import { type Cell, VN, VO } from '../../../../../records/worlds/village/layout.ts';
-import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/static-objects.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../../map/plots/hash.ts';
 import { tree } from '../../../../map/shapes/trees.ts';

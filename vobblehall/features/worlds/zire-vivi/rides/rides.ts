@@ -1,6 +1,6 @@
 import { drawTurned } from '../../../../map/buildings/buildings.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
-import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/static-objects.ts';
 import { TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { mRot } from '../../../../map/view/turns.ts';

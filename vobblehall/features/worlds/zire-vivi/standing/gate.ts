@@ -1,7 +1,7 @@
 import { truncate } from '../../../../../records/text.ts';
 import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { zezoT } from '../../../../core/language/language.ts';
-import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/static-objects.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../../map/plots/hash.ts';

@@ -1,6 +1,6 @@
 import { keyOf } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { drawTurned } from '../../../../map/buildings/buildings.ts';
-import type { StaticObject } from '../../../../map/buildings/standing-things.ts';
+import type { StaticObject } from '../../../../map/buildings/static-objects.ts';
 import { litc, type Rgb } from '../../../../map/light/colours.ts';
 import { bar, line, type Surface } from '../../../../map/shapes/paint.ts';
 import { mRot } from '../../../../map/view/turns.ts';

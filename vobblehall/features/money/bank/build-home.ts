@@ -3,7 +3,7 @@ import { MORTGAGES, mortgage } from '../../../../records/money/bank.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
-import { scrollToCard } from '../../../panel/scrolling/in-sight.ts';
+import { scrollToCard } from '../../../panel/scrolling/scroll-into-view.ts';
 import { placeChecker } from '../../../panel/where-pressed.ts';
 import { ask } from '../../../shared/ask.ts';
 import { oneOf } from '../../land/building-names.ts';

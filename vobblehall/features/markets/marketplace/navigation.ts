@@ -2,7 +2,7 @@ import { curTab, goBackTo, openWithinTab, tab, visit } from '../../../core/page/
 import { mob7 } from '../../../map/showing.ts';
 import { openPanel } from '../../../panel/phone-panel.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
-import { followPart } from '../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../panel/scrolling/scroll-into-view.ts';
 import { $, el } from '../../../shared/elements.ts';
 import type { MarketItem } from './markets.ts';
 import { addressOf } from './sharing.ts';

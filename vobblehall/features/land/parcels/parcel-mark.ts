@@ -3,7 +3,7 @@ import { zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { GP } from '../../../map/view/projection.ts';
 import { ask, type Question } from '../../../shared/ask.ts';
-import type { Parcel } from './squares.ts';
+import type { Parcel } from './parcel-plots.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
@@ -11,23 +11,23 @@ declare module '../../../map/state.ts' {
   }
 }
 
-export function markParcel(square: Parcel | null) {
-  ZEZO.parcelHi = square;
+export function markParcel(parcel: Parcel | null) {
+  ZEZO.parcelHi = parcel;
   zezoDraw();
 }
 
-/** The square of the current question. The pointer leaves its button to answer. */
+/** The parcel of the current question. The pointer leaves its button to answer. */
 let parcelInQuestion: Parcel | null = null;
 
-export function markWhilePointed(button: HTMLElement, square: Parcel) {
-  button.onpointerenter = () => markParcel(square);
+export function markWhilePointed(button: HTMLElement, parcel: Parcel) {
+  button.onpointerenter = () => markParcel(parcel);
   button.onpointerleave = () => markParcel(parcelInQuestion);
 }
 
-/** Asks a question beside the map. The square stays marked unless the player declines. */
-export async function askAbout(square: Parcel, question: Question) {
-  parcelInQuestion = square;
-  markParcel(square);
+/** Asks a question beside the map. The parcel stays marked unless the player declines. */
+export async function askAbout(parcel: Parcel, question: Question) {
+  parcelInQuestion = parcel;
+  markParcel(parcel);
   const isSure = await ask({ ...question, besideMap: true });
   parcelInQuestion = null;
   if (!isSure) markParcel(null);
@@ -35,7 +35,7 @@ export async function askAbout(square: Parcel, question: Question) {
 }
 
 export function install() {
-  UPRIGHT.parcelOver.after('marked square', parcelOver);
+  UPRIGHT.parcelOver.after('marked parcel', parcelOver);
 }
 
 function parcelOver(surface: CanvasRenderingContext2D) {

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { fillUpdatable, fillWhenLoaded, updateFilled } from './fresh-places.ts';
 import { install } from './press-guard.ts';
+import { fillUpdatable, fillWhenLoaded, updateFilled } from './updatable-parts.ts';
 
-vi.mock('./scrolling/keep-place.ts', () => ({ savePosition: () => () => {} }));
+vi.mock('./scrolling/scroll-position.ts', () => ({ savePosition: () => () => {} }));
 
 test('nothing is rebuilt under a finger that is pressing it', async () => {
   const page = new EventTarget();

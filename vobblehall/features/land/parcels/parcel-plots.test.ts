@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { ZEZO } from '../../../map/state.ts';
-import { parcelAt, parcelPlots } from './squares.ts';
+import { parcelAt, parcelPlots } from './parcel-plots.ts';
 
 /** A clan owns the block from 48,48 to 54,54, with a square in its middle. Another player owns 41,41. */
 beforeEach(() => {

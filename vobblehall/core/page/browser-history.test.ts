@@ -17,7 +17,7 @@ test.each([
   vi.stubGlobal('window', page);
   vi.stubGlobal('document', document);
   const { backSteps } = await import('../overlays.ts');
-  const { install } = await import('./way-back.ts');
+  const { install } = await import('./browser-history.ts');
   // A window with unsaved changes asks first, which is one more step back.
   backSteps.wrap('test', () => () => [() => {}, () => {}, () => {}]);
   install();
@@ -34,7 +34,7 @@ test('Alt and an arrow key go back even on the map, which ignores them', async (
   vi.stubGlobal('window', page);
   vi.stubGlobal('history', { state: {}, length: 1 });
   vi.stubGlobal('document', new EventTarget());
-  const { install } = await import('./way-back.ts');
+  const { install } = await import('./browser-history.ts');
   install();
   page.addEventListener('keydown', onMap);
   for (const altKey of [true, false])

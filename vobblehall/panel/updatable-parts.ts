@@ -1,7 +1,7 @@
 import { $, el } from '../shared/elements.ts';
 import { showFailure } from './kit.ts';
 import { buildWhenReleased, isUnderFinger } from './press-guard.ts';
-import { savePosition } from './scrolling/keep-place.ts';
+import { savePosition } from './scrolling/scroll-position.ts';
 
 /** Weak, as the panel is rebuilt all the time. */
 const fillers = new WeakMap<Element, () => void>();

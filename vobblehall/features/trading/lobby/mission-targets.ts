@@ -2,7 +2,7 @@ import { go } from '../../../core/page/tabs.ts';
 import { showInCity } from '../../../panel/in-the-city.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { $ } from '../../../shared/elements.ts';
-import { v4Go } from '../../guide/progress/mission-ways.ts';
+import { v4Go } from '../../guide/progress/mission-targets.ts';
 
 /** Missions that the city doesn't have, or for which it uses other names. */
 const openers = new Map(

@@ -1,7 +1,7 @@
 import { panelRequested } from '../../map/showing.ts';
 import { $ } from '../../shared/elements.ts';
 import { glideBy, hasActedSince } from './glide.ts';
-import { dropPosition, readsScreen } from './keep-place.ts';
+import { dropPosition, readsScreen } from './scroll-position.ts';
 
 /* Rebuilding the panel restores its position. Then, these functions scroll to what the player has asked for. */
 

@@ -9,7 +9,7 @@ test.each([
   const me = { ...anna, built_on: ['lake'] };
   const { ZEZO, toasts } = await openCity({ player: '@Anna', answers: { empire_map: [], empire_me: me } });
   const { entryActions } = await import('../../panel/menu/menu.ts');
-  const { install } = await import('./ways-in.ts');
+  const { install } = await import('./entrances.ts');
   const { cityReady } = await import('../../map/sync/loading.ts');
   install();
   ZEZO.tabv = 'menu';
