@@ -82,13 +82,13 @@ function show(message: Message, now: number) {
     persistent = persistent.filter((each) => each !== before);
     if (before.isNews && now < before.since + MIN_BUTTON_MS) waiting.push(before);
   }
-  const shown = {
+  const line = {
     ...message,
     since: now,
     until: now + (action ? DURATIONS_MS.withButton : DURATIONS_MS.alone),
   };
   // The button is beside the first line.
-  const lines = action ? [shown, ...persistent] : [...persistent, shown];
+  const lines = action ? [line, ...persistent] : [...persistent, line];
   if (importantTexts.delete(text) || action) persistent = lines;
   box ??= $('toast');
   if (box) showAbove(box);

@@ -81,13 +81,13 @@ function paint(code: string, icon: HTMLImageElement) {
   if (SPR.m.get(code)?.i) return load(code, icon);
   const canvas = Object.assign(el('canvas'), { width: WIDTH, height: HEIGHT });
   const surface = canvas.getContext('2d') as CanvasRenderingContext2D;
-  let [drawn, shown] = [0, 0];
+  let [drawn, filled] = [0, 0];
   const show = (isFinal: boolean) => {
     const version = ++drawn;
     canvas.toBlob((picture) => {
       // An earlier, empty picture may be finished last.
-      if (!picture || version < shown) return;
-      shown = version;
+      if (!picture || version < filled) return;
+      filled = version;
       const address = URL.createObjectURL(picture);
       if (isFinal) painted.set(code, address);
       else icon.onload = () => URL.revokeObjectURL(address);

@@ -12,7 +12,7 @@ import { openScreen, placeBefore, returnToScreen, screenBefore } from './screens
 
 /** The screens through which the player came to the open one. */
 let trail: string[] = [];
-let shown: string | undefined;
+let current: string | undefined;
 /** The place that the player has left through a message, such as the hotel, and the screen that it led to. */
 let origin: { enter(): void; screen?: string } | undefined;
 
@@ -20,9 +20,9 @@ let origin: { enter(): void; screen?: string } | undefined;
 export function install() {
   zezoPanel.after('way back', () => {
     trail = trailNow();
-    shown = openScreen();
+    current = openScreen();
     // The player has opened something else since.
-    if (origin?.screen && origin.screen !== (trail[0] ?? shown)) origin = undefined;
+    if (origin?.screen && origin.screen !== (trail[0] ?? current)) origin = undefined;
     updateHistory();
   });
   screenBefore.fill('way back', () => trailNow().at(-1));
@@ -61,14 +61,14 @@ export function install() {
 /** Starts a new trail. From its first screen, the back button returns to the page that the player came from. */
 export function beginTrail() {
   trail = [];
-  shown = undefined;
+  current = undefined;
 }
 
 /** The trail to the open screen, also while that is being built. */
 function trailNow() {
   if (isPanelClosed()) return [];
   const key = openScreen();
-  return shown && shown !== key ? trailTo(key, [...trail, shown]) : trail;
+  return current && current !== key ? trailTo(key, [...trail, current]) : trail;
 }
 
 /** All tabs are on one level, directly behind Home. */

@@ -60,7 +60,7 @@ export function resumeSound() {
 }
 
 export function buzz(milliseconds = 10) {
-  if (settings().vib) phone((it) => it.vibrate(milliseconds));
+  if (settings().vib) phone((app) => app.vibrate(milliseconds));
 }
 
 /** Feedback for a press on a button of the phone game. */

@@ -9,6 +9,6 @@ export function eco() {
 }
 
 export function orient() {
-  phone((it) => it.setOrientation(settings().land ? 'landscape' : 'auto'));
+  phone((app) => app.setOrientation(settings().land ? 'landscape' : 'auto'));
   drawAfter(400);
 }

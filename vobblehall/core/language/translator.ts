@@ -128,8 +128,8 @@ export function translator(language: string, texts: Texts) {
   }
 
   function nameOf(name: string) {
-    const things = name.includes(' and ') ? itemsOf(name) : undefined;
-    if (things) return list.format(things);
+    const parts = name.includes(' and ') ? itemsOf(name) : undefined;
+    if (parts) return list.format(parts);
     if (!LETTERS.test(name)) return localNumbers(name, language);
     return find(name) ?? find(name.replace(ANY_ARTICLE, ''));
   }
@@ -151,9 +151,9 @@ export function translator(language: string, texts: Texts) {
   }
 
   function listed(text: string): string | undefined {
-    const things = text.split(', ');
-    if (things.length > 1 && things.every((thing) => find(thing) || !LETTERS.test(thing)))
-      return things.map(translate).join(comma);
+    const parts = text.split(', ');
+    if (parts.length > 1 && parts.every((part) => find(part) || !LETTERS.test(part)))
+      return parts.map(translate).join(comma);
     if (!text.endsWith('.')) return;
     const words = text.slice(0, -1);
     const alone = whole(words) ?? named(words) ?? listed(words);

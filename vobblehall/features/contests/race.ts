@@ -83,13 +83,13 @@ export function isRunning(now = new Date(cityNow())) {
 export const NOT_YET = 'What you build before then is a head start for your rent.';
 const NO_GROWTH = 'No growth yet this week. Collect rent, build and trade to start climbing.';
 
-function raceList(rows: RaceRow[], mine?: RaceRow) {
+function raceList(rows: RaceRow[], ownRow?: RaceRow) {
   if (!rows.length) return el('p', 'cnone', isRunning() ? NO_GROWTH : NOT_YET);
   const list = el('ol', 'clist blist');
   rows.forEach((row, index) => {
     list.append(raceRow(row, index + 1));
   });
-  if (mine) list.append(raceRow(mine, mine.place ?? '…'));
+  if (ownRow) list.append(raceRow(ownRow, ownRow.place ?? '…'));
   return list;
 }
 

@@ -52,13 +52,13 @@ export async function crLoad() {
 export async function loadOwnWorks() {
   if (!verified()) return Object.assign(CR, { mine: null, quota: null });
   const { isNews } = newOwnRequest();
-  const [mine, quota] = await Promise.all([
+  const [own, quota] = await Promise.all([
     rpc('empire_cr_mine').catch(() => null),
     rpc('empire_cr_quota_me').catch(() => null),
   ]);
   // The player may have signed out in the meantime.
-  if (!mine || !verified() || !isNews()) return CR;
-  CR.mine = { ...mine, drafts: mine.drafts.map(withPicture), owned: mine.owned.map(withPicture) };
+  if (!own || !verified() || !isNews()) return CR;
+  CR.mine = { ...own, drafts: own.drafts.map(withPicture), owned: own.owned.map(withPicture) };
   CR.quota = quota;
   return CR;
 }

@@ -30,20 +30,20 @@ const PARTS = new Map([
 /**
  * Leads to where a step can be done: a plot on the map, the best move on Home, or the part of a screen for this event.
  */
-export function goToStep(where: string, event = '') {
+export function goToStep(target: string, event = '') {
   const upgrade = event === 'upgrade' && bestUpgrade();
   if (upgrade) return showPlotFor(upgrade.tile);
-  if (where === 'build' || where === 'plot') return findSite();
+  if (target === 'build' || target === 'plot') return findSite();
   const neighbour = event === 'likeCity' && nextNeighbour();
   if (neighbour) {
     showPlotFor(neighbour);
     return followPart('#ctile [data-group="owner"]');
   }
-  if (where === 'emp') ZEZO.sel = null;
-  cgGo(where);
+  if (target === 'emp') ZEZO.sel = null;
+  cgGo(target);
   const part = PARTS.get(event);
   if (part) followPart(part);
-  else if (where === 'emp') queueMicrotask(highlightBestMove);
+  else if (target === 'emp') queueMicrotask(highlightBestMove);
 }
 
 let lastMessage: { goal: string; action: MessageAction } | undefined;

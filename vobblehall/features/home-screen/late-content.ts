@@ -4,20 +4,20 @@ import { openScreen } from '../../panel/screens.ts';
 /** Whether the player's last input was on Home. */
 let isInUse = false;
 /** Keys of the content that has already appeared. */
-const shown = new Set<string>();
+const visibleContent = new Set<string>();
 
 /**
  * Whether late content may appear on Home. While the player is using the screen, it would move buttons under their
  * finger, so it waits until they have been elsewhere.
  */
 export function mayAppear(key: string) {
-  if (!isInUse) shown.add(key);
-  return shown.has(key);
+  if (!isInUse) visibleContent.add(key);
+  return visibleContent.has(key);
 }
 
 /** Content that was removed from Home has to wait again. */
 export function forgetShown(key: string) {
-  shown.delete(key);
+  visibleContent.delete(key);
 }
 
 export function install() {

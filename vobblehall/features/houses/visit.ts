@@ -36,13 +36,13 @@ export function visitHouse(first: Visited) {
   v3Btn(head, '✕', () => close(), 'ghost').ariaLabel = 'Close';
   dialog.append(stage, head, controls);
 
-  let shown = first;
+  let current = first;
   let view = viewOf(first.design);
   let house: ReturnType<NonNullable<typeof viewer.loaded>['showHouse']> | undefined;
   const close = coverPage(
     dialog,
     () => house?.close(),
-    () => visitHouse(shown),
+    () => visitHouse(current),
   );
   void open();
 
@@ -63,8 +63,8 @@ export function visitHouse(first: Visited) {
   }
 
   function name() {
-    title.replaceChildren(shown.title, el('small', null, shown.place));
-    dialog.ariaLabel = shown.title;
+    title.replaceChildren(current.title, el('small', null, current.place));
+    dialog.ariaLabel = current.title;
   }
 
   function say(text: string) {
@@ -102,7 +102,7 @@ export function visitHouse(first: Visited) {
       () => change({ walls: NEXT_WALLS[walls], hasRoof: hasRoof && NEXT_WALLS[walls] === 'up' }),
       'ghost',
     );
-    const { next } = shown;
+    const { next } = current;
     if (next) v3Btn(rooms, 'Next house ›', () => visitNext(next()));
     const storeys = storeysOf(design);
     const names = storeys.map((_, index) => [index, STOREYS[index] ?? ''] as const);
@@ -120,7 +120,7 @@ export function visitHouse(first: Visited) {
   }
 
   function visitNext(next: Visited) {
-    shown = next;
+    current = next;
     name();
     change({ ...viewOf(next.design), hasRoof: view.hasRoof, walls: view.walls });
   }

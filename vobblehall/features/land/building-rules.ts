@@ -14,7 +14,7 @@ import { type Plot, ZEZO } from '../../map/state.ts';
 
 /** Returns the catalogue's entry for a code. Unknown codes are buildings that were never for sale. */
 export function itemOf(code: string): CatalogItem {
-  return ZEZO.byCode[code] ?? { ...unknown, code, name: code };
+  return ZEZO.byCode[code] ?? { ...placeholder, code, name: code };
 }
 
 /** The same for a plot, as designed houses have their own price. */
@@ -28,7 +28,7 @@ export function repairPrice(tile: PlotTile) {
   return isCovered ? 0 : repairCost(itemAt(tile), tile.damage_kind);
 }
 
-const unknown = {
+const placeholder = {
   kind: 'deco',
   svc: null,
   radius: 0,

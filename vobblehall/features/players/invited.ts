@@ -44,8 +44,8 @@ async function findInviter() {
 
 export function giftsOf({ plot }: Welcome, friend: string) {
   if (!plot) return `+${pts(WELCOME)} coins!`;
-  const where = besideFriend(plot, friend);
-  return `+${pts(WELCOME)} coins and a free plot${where && ` ${where} them`}!`;
+  const place = besideFriend(plot, friend);
+  return `+${pts(WELCOME)} coins and a free plot${place && ` ${place} them`}!`;
 }
 
 /** Reports the inviter to the server once. If the request fails, the next reload of the city tries again. */

@@ -13,23 +13,23 @@ export function showPlayMoney(parent: HTMLElement) {
   const { testWallet } = globalThis;
   if (!testWallet || !verified()) return;
   if (cached.player !== handle()) cached = { player: handle(), text: LOADING };
-  const known = cached;
+  const last = cached;
   const box = el('div');
   const balance = el('span');
   kv(box, 'You have', balance);
   parent.append(box);
   const show = () => {
-    balance.textContent = known.text;
-    box.hidden = !known.text;
+    balance.textContent = last.text;
+    box.hidden = !last.text;
   };
   // The panel is often rebuilt, and would jump if the row appeared late.
   show();
   // Players get their play money when they first connect.
   pzWallet()
     .then(testWallet.balance)
-    .catch(() => (known.text === LOADING ? '' : known.text))
+    .catch(() => (last.text === LOADING ? '' : last.text))
     .then((text) => {
-      known.text = text;
+      last.text = text;
       show();
     });
 }

@@ -14,10 +14,10 @@ let request = { at: 0, who: '', answer: Promise.resolve() };
 
 /** Reloads the discount, at most once a minute for each player and wallet. */
 export function tlwdLoad() {
-  const who = `${myKey()} ${ZEZO.me?.wallet}`;
-  if (who !== request.who) TLWON = false;
-  if (who !== request.who || Date.now() - request.at > 60_000)
-    request = { at: Date.now(), who, answer: read() };
+  const player = `${myKey()} ${ZEZO.me?.wallet}`;
+  if (player !== request.who) TLWON = false;
+  if (player !== request.who || Date.now() - request.at > 60_000)
+    request = { at: Date.now(), who: player, answer: read() };
   return request.answer;
 }
 

@@ -51,7 +51,7 @@ interface Layer {
   paintedAt: number;
 }
 
-let shown: Layer | undefined;
+let current: Layer | undefined;
 let next: { layer: Layer; painting: Iterator<void, void>; isDone?: boolean | undefined } | undefined;
 let spare: Surface | undefined;
 /** The offset of the last frame. */
@@ -70,7 +70,7 @@ export function drawMoving(surface: Surface, chunks: readonly DrawnChunk[], move
     next = { layer, painting: paint(layer, chunks, movers) };
     return next;
   };
-  const drift = driftOf(shown, surface.canvas, a, e, f);
+  const drift = driftOf(current, surface.canvas, a, e, f);
   // Phones shift the whole canvas during a pan, so its edges stay visible for longer.
   if (isMoving() && !isOffScreen() && drift <= MAX_DRIFT) {
     if (next?.isDone) {
@@ -83,7 +83,7 @@ export function drawMoving(surface: Surface, chunks: readonly DrawnChunk[], move
     // Predicts the position of the map when the layer is done.
     if (!next) begin(e + FRAMES_PER_LAYER * (e - last.e), f + FRAMES_PER_LAYER * (f - last.f));
     betweenFrames('what moves', paintNextPart, true);
-  } else if (drift > MARGIN || performance.now() > (shown?.paintedAt ?? 0) + msPerPixel(a)) {
+  } else if (drift > MARGIN || performance.now() > (current?.paintedAt ?? 0) + msPerPixel(a)) {
     spare = next?.layer.surface ?? spare;
     const { layer, painting } = begin(e, f);
     while (!painting.next().done);
@@ -91,10 +91,10 @@ export function drawMoving(surface: Surface, chunks: readonly DrawnChunk[], move
     show(layer);
   }
   last = { e, f };
-  if (!shown) return;
+  if (!current) return;
   surface.save();
   surface.resetTransform();
-  surface.drawImage(shown.surface.canvas, e - shown.e - MARGIN, f - shown.f - MARGIN);
+  surface.drawImage(current.surface.canvas, e - current.e - MARGIN, f - current.f - MARGIN);
   surface.restore();
 }
 
@@ -105,8 +105,8 @@ function paintNextPart() {
 }
 
 function show(layer: Layer) {
-  spare = shown?.surface;
-  shown = layer;
+  spare = current?.surface;
+  current = layer;
 }
 
 function emptyLayer({ width, height }: HTMLCanvasElement, a: number, e: number, f: number): Layer {

@@ -27,15 +27,16 @@ const MAX_CACHED_SCALE = 3;
  * changes.
  */
 export function staticObjectLayer(
-  things: () => readonly StaticObject[],
+  objects: () => readonly StaticObject[],
   drawMissing: (surface: Surface, view: View) => void,
 ) {
   const layer = cachedLayer(
-    (surface, part, follow) => paintObjects(surface, part, things(), follow),
+    (surface, part, follow) => paintObjects(surface, part, objects(), follow),
     drawMissing,
   );
   const drawThings = (surface: Surface, view: View, movers: readonly Moving[]) => {
-    if (surface.getTransform().a > MAX_CACHED_SCALE) drawOneByOne(surface, objectsIn(view, things()), movers);
+    if (surface.getTransform().a > MAX_CACHED_SCALE)
+      drawOneByOne(surface, objectsIn(view, objects()), movers);
     else drawMoving(surface, layer(surface, view), movers);
   };
   return Object.assign(drawThings, { invalidate: layer.invalidate });
@@ -44,21 +45,21 @@ export function staticObjectLayer(
 export function paintObjects(
   surface: Surface,
   part: Bounds,
-  things: readonly StaticObject[],
+  objects: readonly StaticObject[],
   follow: Follow = (_, draw) => draw(),
 ) {
-  attemptEach(surface, 'something that stands', objectsIn(part, things), (thing) =>
-    follow(thing.depth, () => thing.draw(surface)),
+  attemptEach(surface, 'something that stands', objectsIn(part, objects), (object) =>
+    follow(object.depth, () => object.draw(surface)),
   );
 }
 
-export function objectsIn({ left, top, right, bottom }: Bounds, things: readonly StaticObject[]) {
-  return things.filter(
+export function objectsIn({ left, top, right, bottom }: Bounds, objects: readonly StaticObject[]) {
+  return objects.filter(
     ({ x, y, wide, tall }) => x + wide > left && x - wide < right && y + wide > top && y - tall < bottom,
   );
 }
 
-function drawOneByOne(surface: Surface, things: readonly StaticObject[], movers: readonly Moving[]) {
-  const all = [...things, ...movers].sort((one, other) => one.depth - other.depth);
+function drawOneByOne(surface: Surface, objects: readonly StaticObject[], movers: readonly Moving[]) {
+  const all = [...objects, ...movers].sort((one, other) => one.depth - other.depth);
   attemptEach(surface, 'something that stands', all, ({ draw }) => draw(surface));
 }

@@ -39,7 +39,7 @@ const ZOOM_OUT_FACTOR = 1.25;
 const MIN_COVERAGE = 0.3;
 const ZOOM_OVER_MS = 500;
 
-let shown: Snapshot | undefined;
+let current: Snapshot | undefined;
 let next: { snapshot: Snapshot; drawing: Drawing } | undefined;
 let spare: Surface | undefined;
 let lastScale = 0;
@@ -53,9 +53,9 @@ let drawGround: (onto: Surface, part: View) => void = () => {};
  */
 export function startWithSnapshot(surface: Surface, draw: typeof drawGround) {
   drawGround = draw;
-  const hasAll = isZooming() && isShown(surface) && hasSnapshot(surface) && shown?.hasGround;
-  isSnapshotDrawn = Boolean(hasAll && isCovered(surface, shown as Snapshot));
-  if (isSnapshotDrawn) drawSnapshot(surface, shown as Snapshot);
+  const hasAll = isZooming() && isShown(surface) && hasSnapshot(surface) && current?.hasGround;
+  isSnapshotDrawn = Boolean(hasAll && isCovered(surface, current as Snapshot));
+  if (isSnapshotDrawn) drawSnapshot(surface, current as Snapshot);
   return isSnapshotDrawn;
 }
 
@@ -70,15 +70,15 @@ export function takeSnapshot(
   const snapshot = emptySnapshot(surface, position);
   if (snapshot.hasGround) drawGround(snapshot.surface, view);
   paint(snapshot.surface);
-  shown = snapshot;
+  current = snapshot;
 }
 
 /** Whether a recent snapshot covers enough of the screen. */
 export function hasSnapshot(surface: Surface) {
-  if (shown?.turn !== GR.r || performance.now() - shown.seenAt > ZOOM_OVER_MS) return false;
+  if (current?.turn !== GR.r || performance.now() - current.seenAt > ZOOM_OVER_MS) return false;
   const { width, height } = surface.canvas;
-  const { canvas } = shown.surface;
-  return canvas.width === width && canvas.height === height && coverage(surface, shown) > MIN_COVERAGE;
+  const { canvas } = current.surface;
+  return canvas.width === width && canvas.height === height && coverage(surface, current) > MIN_COVERAGE;
 }
 
 /**
@@ -92,38 +92,38 @@ export function drawFromSnapshot(
   beyond: (() => void) | undefined,
 ) {
   const { a: scale, e, f } = surface.getTransform();
-  if (!hasSnapshot(surface) || (!beyond && !isCovered(surface, shown as Snapshot))) forget();
+  if (!hasSnapshot(surface) || (!beyond && !isCovered(surface, current as Snapshot))) forget();
   const isWider = scale < lastScale;
   const isStill = scale === lastScale;
   lastScale = scale;
   // After the zoom, the regular cache is painted instead.
-  if (!isZooming() && shown) next = undefined;
-  else if (!next && (!shown || isStale(surface, shown, isStill)))
+  if (!isZooming() && current) next = undefined;
+  else if (!next && (!current || isStale(surface, current, isStill)))
     next = begin(surface, view, { scale, e, f, turn: GR.r }, isWider ? ZOOM_OUT_FACTOR : 1, paint);
   if (next) {
-    if (!shown) paintNext(Number.POSITIVE_INFINITY);
-    else if (scale > TOO_BLURRED * shown.scale || isHurried())
+    if (!current) paintNext(Number.POSITIVE_INFINITY);
+    else if (scale > TOO_BLURRED * current.scale || isHurried())
       paintNext(performance.now() + paintBudget(SLICE_MS));
     else betweenFrames('the city while it is zoomed', paintNext);
   }
-  if (!shown || isSnapshotDrawn) return;
-  if (beyond && !isCovered(surface, shown)) drawAround(surface, shown, beyond);
-  drawSnapshot(surface, shown);
+  if (!current || isSnapshotDrawn) return;
+  if (beyond && !isCovered(surface, current)) drawAround(surface, current, beyond);
+  drawSnapshot(surface, current);
 }
 
 /** Paints until the deadline, and returns whether the snapshot is complete. */
 function paintNext(until: number) {
   if (!next) return true;
   if (!runFor(next.drawing, until - performance.now())) return false;
-  spare = shown?.surface;
-  shown = next.snapshot;
+  spare = current?.surface;
+  current = next.snapshot;
   next = undefined;
   return true;
 }
 
 function forget() {
-  spare = next?.snapshot.surface ?? shown?.surface ?? spare;
-  shown = next = undefined;
+  spare = next?.snapshot.surface ?? current?.surface ?? spare;
+  current = next = undefined;
 }
 
 function isStale(surface: Surface, snapshot: Snapshot, isStill: boolean) {

@@ -72,7 +72,7 @@ function goBack(distance: Plot, done: () => void) {
 /**
  * Calls `step` with the milliseconds since the last frame, until it returns false or something else moves the camera.
  */
-function animate(step: (passed: number) => boolean, done: () => void) {
+function animate(step: (elapsed: number) => boolean, done: () => void) {
   lastSet = ZEZO.cam;
   let last = 0;
   const next = (now: number) => {

@@ -60,6 +60,6 @@ function traceLots(surface: Surface, lots: readonly Lot[], larger = 0) {
 const buyable = cachedPerCity((): Plot[] => {
   const { own } = seeker();
   const blocks = new Set(own.map(({ x, y }) => blockOf(x, y)));
-  const near = landForSale().filter((plot) => own.some((mine) => distance(mine, plot) <= 1));
+  const near = landForSale().filter((plot) => own.some((ownPlot) => distance(ownPlot, plot) <= 1));
   return near.length ? near : landForSale().filter(({ x, y }) => blocks.has(blockOf(x, y)));
 });

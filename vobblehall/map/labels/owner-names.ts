@@ -123,11 +123,11 @@ const owners = cachedPerCity(() => {
   }
   const all = [...lands.values()];
   for (const land of all) land.sort((one, other) => costOf(other) - costOf(one));
-  const mine = all.find(([dearest]) => v3Mine(dearest)) ?? [];
-  const around = new Set(mine.flatMap(plotsAround));
+  const ownLand = all.find(([dearest]) => v3Mine(dearest)) ?? [];
+  const around = new Set(ownLand.flatMap(plotsAround));
   const ranked = all.map((land) => ({
     land,
-    rank: land === mine ? Number.POSITIVE_INFINITY : closeness(land, around),
+    rank: land === ownLand ? Number.POSITIVE_INFINITY : closeness(land, around),
   }));
   ranked.sort((one, other) => other.rank - one.rank || costOf(other.land[0]) - costOf(one.land[0]));
   return ranked.map(({ land }) => land.map(placeOf));

@@ -9,7 +9,7 @@ const SIDE = 56;
 /** Tints pictures at night. */
 const NIGHT = 'rgba(22,22,66,.5)';
 
-let sheet: HTMLImageElement | undefined;
+let spriteSheet: HTMLImageElement | undefined;
 const pictures = new Map<string, HTMLCanvasElement>();
 
 /** Draws an item at (x, y), lit for the time of day. Returns false until its picture is loaded. */
@@ -31,13 +31,13 @@ function pictureOf(code: string, isNight: boolean) {
   const cached = pictures.get(key);
   if (cached) return cached;
   const cell = Object.hasOwn(ITM.i, code) ? ITM.i[code] : undefined;
-  if (!sheet) {
-    sheet = new Image();
-    retryPicture(sheet);
-    sheet.src = SHEET;
+  if (!spriteSheet) {
+    spriteSheet = new Image();
+    retryPicture(spriteSheet);
+    spriteSheet.src = SHEET;
   }
-  if (cell === undefined || !sheet.complete || !sheet.naturalWidth) return;
-  const picture = cut(sheet, cell, isNight);
+  if (cell === undefined || !spriteSheet.complete || !spriteSheet.naturalWidth) return;
+  const picture = cut(spriteSheet, cell, isNight);
   pictures.set(key, picture);
   return picture;
 }

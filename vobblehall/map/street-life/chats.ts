@@ -19,9 +19,9 @@ export function startChats(walkers: readonly Walker[], now: number) {
   // Calculated once, as everyone is compared with everyone.
   const places = free.map(wPos);
   const areNear = (one: number, other: number) => {
-    const here = places[one] as Point;
-    const there = places[other] as Point;
-    const distance = Math.abs(here[0] - there[0]) + Math.abs(here[1] - there[1]);
+    const position = places[one] as Point;
+    const otherPosition = places[other] as Point;
+    const distance = Math.abs(position[0] - otherPosition[0]) + Math.abs(position[1] - otherPosition[1]);
     return distance > CHAT_DISTANCES[0] && distance < CHAT_DISTANCES[1];
   };
   for (const [index, one] of free.entries()) {

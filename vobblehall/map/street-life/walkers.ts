@@ -37,8 +37,8 @@ export function walkersInit(before: readonly Walker[], map: Record<string, PlotT
     if (handle && handle !== CITY_ACCOUNT && x < CN && !homes.has(handle)) homes.set(handle, { x, y });
   return Array.from(
     homes,
-    ([who, home]): Walker =>
-      out.get(who) ?? { ...pedestrian(home, between(0.01, 0.014)), who, pause: 0, bub: null },
+    ([handle, home]): Walker =>
+      out.get(handle) ?? { ...pedestrian(home, between(0.01, 0.014)), who: handle, pause: 0, bub: null },
   );
 }
 

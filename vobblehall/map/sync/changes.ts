@@ -9,8 +9,8 @@ export interface Change<T extends EditedItem> {
   now: T | null;
 }
 
-function byName<T extends EditedItem>(things: readonly T[]) {
-  return new Map(things.map((thing) => [nameOf(thing), thing]));
+function byName<T extends EditedItem>(items: readonly T[]) {
+  return new Map(items.map((item) => [nameOf(item), item]));
 }
 
 function nameOf([first, second]: EditedItem) {
@@ -18,14 +18,14 @@ function nameOf([first, second]: EditedItem) {
 }
 
 function nameIn({ was, now }: Change<EditedItem>) {
-  const thing = was ?? now;
-  return thing ? nameOf(thing) : '';
+  const item = was ?? now;
+  return item ? nameOf(item) : '';
 }
 
 export function changesBetween<T extends EditedItem>(before: readonly T[], after: readonly T[]): Change<T>[] {
-  const [then, since] = [byName(before), byName(after)];
-  return [...new Set([...then.keys(), ...since.keys()])].flatMap((name) => {
-    const [was = null, now = null] = [then.get(name), since.get(name)];
+  const [previous, since] = [byName(before), byName(after)];
+  return [...new Set([...previous.keys(), ...since.keys()])].flatMap((name) => {
+    const [was = null, now = null] = [previous.get(name), since.get(name)];
     return String(was) === String(now) ? [] : [{ was, now }];
   });
 }
@@ -33,32 +33,29 @@ export function changesBetween<T extends EditedItem>(before: readonly T[], after
 /** Returns a function that tells whether a thing is changed. */
 export function changedBy(changes: readonly Change<EditedItem>[]) {
   const changed = new Set(changes.map(nameIn));
-  return (thing: EditedItem) => changed.has(nameOf(thing));
+  return (item: EditedItem) => changed.has(nameOf(item));
 }
 
 /** Applies changes to things that may have been changed otherwise since. */
-export function withChanges<T extends EditedItem>(things: readonly T[], changes: readonly Change<T>[]): T[] {
+export function withChanges<T extends EditedItem>(items: readonly T[], changes: readonly Change<T>[]): T[] {
   const isChanged = changedBy(changes);
-  return [
-    ...things.filter((thing) => !isChanged(thing)),
-    ...changes.flatMap(({ now }) => (now ? [now] : [])),
-  ];
+  return [...items.filter((item) => !isChanged(item)), ...changes.flatMap(({ now }) => (now ? [now] : []))];
 }
 
 /** Changes of things that are still in their old state. */
-export function unchangedSince<T extends EditedItem>(things: readonly T[], changes: readonly Change<T>[]) {
-  const stateOf = statesOf(things);
+export function unchangedSince<T extends EditedItem>(items: readonly T[], changes: readonly Change<T>[]) {
+  const stateOf = statesOf(items);
   return changes.filter((change) => stateOf(change) === String(change.was));
 }
 
 /** Changes of things that another device has changed differently. */
-export function findConflicts<T extends EditedItem>(things: readonly T[], changes: readonly Change<T>[]) {
-  const stateOf = statesOf(things);
+export function findConflicts<T extends EditedItem>(items: readonly T[], changes: readonly Change<T>[]) {
+  const stateOf = statesOf(items);
   return changes.filter(({ was, now }) => ![was, now].map(String).includes(stateOf({ was, now })));
 }
 
-function statesOf<T extends EditedItem>(things: readonly T[]) {
-  const states = byName(things);
+function statesOf<T extends EditedItem>(items: readonly T[]) {
+  const states = byName(items);
   return (change: Change<T>) => String(states.get(nameIn(change)) ?? null);
 }
 

@@ -74,22 +74,22 @@ function change(action: string, { p_x, p_y, p_item, p_rot, p_upg, p_tx, p_ty }: 
 const BUILDS = new Set(['empire_build', 'empire_bank_mortgage', 'empire_build_for']);
 
 /** Buildings appear when they are finished. The player's first shop opens immediately. */
-function siteOf(tile: PlotTile, code: string, mine: boolean) {
+function siteOf(tile: PlotTile, code: string, isOwn: boolean) {
   const { kind, cost = 0 } = ZEZO.byCode[code] ?? {};
-  const minutes = mine && kind === 'biz' && !ZEZO.me?.earned ? 0 : buildMinutes(cost);
-  return jobFor(tile, 'build', minutes, mine);
+  const minutes = isOwn && kind === 'biz' && !ZEZO.me?.earned ? 0 : buildMinutes(cost);
+  return jobFor(tile, 'build', minutes, isOwn);
 }
 
 function jobFor(
   { x, y }: PlotTile,
   kind: BuildJob['kind'],
   minutes: number,
-  mine: boolean,
+  isOwn: boolean,
 ): BuildJob | undefined {
   if (!minutes) return;
   const now = cityNow();
   const ready_at = new Date(now + 60_000 * minutes).toISOString();
-  return { x, y, kind, started_at: new Date(now).toISOString(), ready_at, mine };
+  return { x, y, kind, started_at: new Date(now).toISOString(), ready_at, mine: isOwn };
 }
 
 function at(x = Number.NaN, y = Number.NaN) {

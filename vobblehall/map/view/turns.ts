@@ -31,6 +31,8 @@ export function storeTurn(world: number, quarters: number) {
 }
 
 function storedTurns() {
-  const turns = ls<unknown>('korl-maprot', null);
-  return turns && typeof turns === 'object' && !Array.isArray(turns) ? (turns as Record<string, number>) : {};
+  const stored = ls<unknown>('korl-maprot', null);
+  return stored && typeof stored === 'object' && !Array.isArray(stored)
+    ? (stored as Record<string, number>)
+    : {};
 }

@@ -107,9 +107,9 @@ export function cgTile(key: string, press?: () => void, name?: string) {
 }
 
 export function install() {
-  let shown = '';
+  let openGroup = '';
   V3P.menu = (body) => {
-    if (openScreen() !== shown || isPanelClosed()) suggestedKeys = chooseSuggestions();
+    if (openScreen() !== openGroup || isPanelClosed()) suggestedKeys = chooseSuggestions();
     cgMenu(body, ZEZO.tabv.slice('menu_'.length));
   };
   CG_IT.app = {
@@ -128,8 +128,8 @@ export function install() {
   });
   zezoPanel.after('visits of the menu', () => {
     const screen = openScreen();
-    if (screen !== shown && CG_IT[screen]) recordVisit(screen, entries);
-    shown = screen;
+    if (screen !== openGroup && CG_IT[screen]) recordVisit(screen, entries);
+    openGroup = screen;
   });
   cgGo.fill('menu', (key) => {
     if (!entryActions[key]?.()) showScreen(key);

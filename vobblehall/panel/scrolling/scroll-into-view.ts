@@ -10,8 +10,8 @@ export function install() {
 }
 
 /** Hides the selected plot's card while the player reads another screen, until they come back to a plot. */
-function showRequested(what: 'card' | 'screen') {
-  $('cpanel')?.classList.toggle('cread', what === 'screen');
+function showRequested(part: 'card' | 'screen') {
+  $('cpanel')?.classList.toggle('cread', part === 'screen');
 }
 
 /** Scrolls the panel once it is visible, as it can't be measured while another tab is open. */
@@ -76,18 +76,18 @@ const MIDDLE = 0.42;
 /** Scrolls a part of the panel to its middle, or the start of a long part to the top. */
 export function scrollToPart(part: string) {
   const panel = $('cpanel');
-  const shown = panel?.querySelector(part);
-  if (!panel || !shown) return;
-  const { top, height } = shown.getBoundingClientRect();
+  const target = panel?.querySelector(part);
+  if (!panel || !target) return;
+  const { top, height } = target.getBoundingClientRect();
   const inside = panel.getBoundingClientRect();
   const tabs = panel.querySelector('.ctabs')?.getBoundingClientRect().bottom ?? inside.top;
   const back = panel.querySelector<HTMLElement>('.cback');
-  const upper = tabs + (back && !shown.contains(back) ? back.offsetHeight + 8 : 0) + 12;
+  const upper = tabs + (back && !target.contains(back) ? back.offsetHeight + 8 : 0) + 12;
   dropPosition();
   const needed = height > inside.bottom - upper ? inside.height / 2 : height;
   if (panel.scrollTop || top + needed > inside.bottom)
     glideBy(panel, Math.min(top + height / 2 - inside.top - MIDDLE * inside.height, top - upper));
-  return shown;
+  return target;
 }
 
 /** Milliseconds. Most answers arrive sooner. */
@@ -104,11 +104,11 @@ export function followPart(part: string) {
   const go = () => {
     const now = performance.now();
     if (hasActedSince(since) || now > Math.min(since + MAX_WAIT_MS, moved + SETTLE_MS)) return;
-    const shown = scrollToPart(part);
-    const top = shown?.getBoundingClientRect().top;
+    const target = scrollToPart(part);
+    const top = target?.getBoundingClientRect().top;
     // Otherwise, the next key press would still be for the map.
-    if (isByKeyboard && !shown?.contains(document.activeElement))
-      shown?.querySelector<HTMLElement>('button:enabled')?.focus({ preventScroll: true });
+    if (isByKeyboard && !target?.contains(document.activeElement))
+      target?.querySelector<HTMLElement>('button:enabled')?.focus({ preventScroll: true });
     if (top !== lastTop) moved = now;
     lastTop = top;
     setTimeout(go, 150);

@@ -15,7 +15,7 @@ export function meSheet() {
     player(section(body, 'Player'), close);
     walletSection(body, close);
     switches(section(body, 'Settings'), close);
-    const version = phone((it) => it.version()) ?? '';
+    const version = phone((app) => app.version()) ?? '';
     body.append(el('small', 'casfoot', `KORL Zezo ${version} · Your keys never enter this app.`));
   });
 }
@@ -72,7 +72,7 @@ function switches(part: HTMLElement, close: () => void) {
     if (city().hasScreen(screen)) button(part, name, show, 'btn ghost');
   }
   const site = SETTINGS.siteAddress || location.origin;
-  button(part, `🌐 ${new URL(site).host}`, () => phone((it) => it.openUrl(site)), 'btn ghost');
+  button(part, `🌐 ${new URL(site).host}`, () => phone((app) => app.openUrl(site)), 'btn ghost');
 }
 
 /** The game's own sounds follow this setting, too. */

@@ -65,12 +65,12 @@ async function connectOurs() {
 }
 
 function aboutOurs() {
-  if (phone((it) => it.walletInstalled()) === 2) return 'Recommended · keeps your keys safe, brings perks';
+  if (phone((app) => app.walletInstalled()) === 2) return 'Recommended · keeps your keys safe, brings perks';
   return `Recommended · free on ${new URL(SETTINGS.siteAddress || location.origin).host}`;
 }
 
 function aboutApp(key: AppKey) {
   const { store } = WALLETS[key];
   if (!store) return 'Any app with WalletConnect';
-  return phone((it) => it.hasApp(store)) ? 'Installed' : 'Not installed yet';
+  return phone((app) => app.hasApp(store)) ? 'Installed' : 'Not installed yet';
 }

@@ -51,10 +51,10 @@ export async function startRelay({ settings, site, showLink, accountsChanged, en
       if (client.session.getAll().every((left) => left.topic === topic)) ended();
     });
 
-  async function end(wanted: (topic: string) => boolean = () => true) {
+  async function end(matches: (topic: string) => boolean = () => true) {
     const reason = { code: 6000, message: 'User disconnected.' };
     for (const { topic } of client.session.getAll())
-      if (wanted(topic)) await client.disconnect({ topic, reason }).catch(() => {});
+      if (matches(topic)) await client.disconnect({ topic, reason }).catch(() => {});
   }
 
   return {
@@ -62,8 +62,8 @@ export async function startRelay({ settings, site, showLink, accountsChanged, en
     accounts,
     /** Requests a session from a wallet app. The previous one stays until the new one has an account. */
     async connect() {
-      const wanted = { optionalNamespaces: { eip155: { chains: [chain], methods, events } } };
-      const { uri, approval } = await Promise.race([client.connect(wanted), timeout()]);
+      const permissions = { optionalNamespaces: { eip155: { chains: [chain], methods, events } } };
+      const { uri, approval } = await Promise.race([client.connect(permissions), timeout()]);
       if (uri) showLink(uri);
       const { topic } = await approval().catch(refuse);
       const found = accounts();

@@ -58,7 +58,8 @@ export async function wcRequest(method: string, params: unknown[] = []) {
   const answer = relay.request(method, params);
   setTimeout(() => {
     const link = relay.appLink();
-    if (!isAppLink(link) || !phone((it) => it.openWalletLink(link))) openWalletApp(connected.app ?? 'other');
+    if (!isAppLink(link) || !phone((app) => app.openWalletLink(link)))
+      openWalletApp(connected.app ?? 'other');
   }, 350);
   return answer;
 }

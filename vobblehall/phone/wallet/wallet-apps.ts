@@ -43,7 +43,7 @@ export const WALLETS: Record<AppKey, WalletApp> = {
 export function openWalletApp(key: AppKey, address?: string) {
   const app = WALLETS[key];
   const links = address ? [app.pair(address), app.pairByWeb?.(address)] : [app.open];
-  if (links.some((link) => link && phone((it) => it.openWalletLink(link)))) return;
+  if (links.some((link) => link && phone((app) => app.openWalletLink(link)))) return;
   if (app.store) installSheet(app.name, app.store);
   else city().toast('No wallet app found that can connect. Install MetaMask or Trust Wallet.');
 }
@@ -52,7 +52,7 @@ function installSheet(name: string, store: string) {
   sheet(`Install ${name}`, (body, close) => {
     body.append(el('p', null, `${name} is not on this phone yet. Install it, then tap Connect again.`));
     button(body, `Get ${name}`, () => {
-      phone((it) => it.openUrl(`market://details?id=${store}`));
+      phone((app) => app.openUrl(`market://details?id=${store}`));
       close();
     });
   });

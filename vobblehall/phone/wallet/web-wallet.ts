@@ -15,7 +15,7 @@ export function webWallet() {
     const fill = (body: HTMLElement, close: () => void) => {
       const go = (address: string) => () => {
         close();
-        phone((it) => it.openWalletLink(address));
+        phone((app) => app.openWalletLink(address));
       };
       walletRows(body, TEXT, [
         {

@@ -33,8 +33,8 @@ export async function openTrader() {
 }
 
 function hireSheet(agent: HqAgent) {
-  const sheet = el('dialog', 'agsheet');
-  sheet.ariaLabel = `Hire ${agent.name}`;
+  const dialog = el('dialog', 'agsheet');
+  dialog.ariaLabel = `Hire ${agent.name}`;
   const status = el('div', 'agstatus');
   status.ariaLive = 'polite';
   let isBusy = false;
@@ -43,7 +43,7 @@ function hireSheet(agent: HqAgent) {
     isBusy = true;
     terms.hidden = true;
     if (await hire(agent, request, status)) {
-      sheet.classList.add('answered');
+      dialog.classList.add('answered');
       terms.remove();
     }
     isBusy = false;
@@ -51,10 +51,10 @@ function hireSheet(agent: HqAgent) {
     button.textContent = 'Try again';
   });
   // A dialog focuses its first button, which mustn't be the one that pays.
-  v3Btn(sheet, '✕', () => leaveDialog(sheet), 'ghost agclose').ariaLabel = 'Close';
-  sheet.append(headOf(agent), status, terms);
-  showDialog(sheet, () => (isBusy ? CLOSE_QUESTION : isWritten(sheet) && DISCARD_QUESTION));
-  sheet.addEventListener('close', () => refreshScreen('agenthq'));
+  v3Btn(dialog, '✕', () => leaveDialog(dialog), 'ghost agclose').ariaLabel = 'Close';
+  dialog.append(headOf(agent), status, terms);
+  showDialog(dialog, () => (isBusy ? CLOSE_QUESTION : isWritten(dialog) && DISCARD_QUESTION));
+  dialog.addEventListener('close', () => refreshScreen('agenthq'));
 }
 
 function headOf(agent: HqAgent) {

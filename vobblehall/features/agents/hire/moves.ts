@@ -88,9 +88,9 @@ export function showMoves(
     const row = el('div', 'agrow');
     box.append(row);
     const done = () => {
-      const made = [...doneMoves(ref), index];
-      changeTask(ref, { made });
-      followed(made.length);
+      const done = [...doneMoves(ref), index];
+      changeTask(ref, { made: done });
+      followed(done.length);
       fill();
       // `kind.apply` has rebuilt the panel, but before this move was saved.
       refreshScreen('agenthq');

@@ -28,15 +28,25 @@ const AVAX = /^0x0*$/;
 
 /** Creates a task with a fixed price, or reuses an unpaid one with the same input. */
 export async function beginTask({ slug, name }: HqAgent, cur: Coin, input: Record<string, string>) {
-  const wanted = JSON.stringify([cur, input]);
-  const begun = saved().find((task) => task.slug === slug && task.wanted === wanted && !task.paid);
+  const requested = JSON.stringify([cur, input]);
+  const begun = saved().find((task) => task.slug === slug && task.wanted === requested && !task.paid);
   // The device may remember a task from another city at this address, which had another escrow contract.
   if (begun && canBePaid(begun) && begun.contract === SETTINGS.hireEscrow) return begun;
   const vk = rid() + rid();
   const view_key_hash = sha256(stringToBytes(vk)).slice(2);
   const pay = await agApi<HireStart>('hire_start', { slug, cur, input, view_key_hash });
   const { ref, contract } = pay;
-  const task: AgentTask = { ref, vk, slug, name, at: Date.now(), paid: false, contract, pay, wanted };
+  const task: AgentTask = {
+    ref,
+    vk,
+    slug,
+    name,
+    at: Date.now(),
+    paid: false,
+    contract,
+    pay,
+    wanted: requested,
+  };
   saveT(task);
   return task;
 }

@@ -151,9 +151,9 @@ function openWindow(plot: PlotTile) {
     const isHere = placeChecker();
     const site = { p_x: plot.x, p_y: plot.y, p_design: designOf(house), p_seen: saved };
     const minutes = house.plot.item ? 0 : buildMinutes(houseCost(designOf(house)));
-    const when = minutes ? `opens in ${minutesLeft(60 * minutes)}.` : 'is built!';
+    const opening = minutes ? `opens in ${minutesLeft(60 * minutes)}.` : 'is built!';
     const success = ({ comfort }: { comfort: number }) =>
-      `🏠 Your house ${when} Comfort +${comfortOf(comfort, plot)}%`;
+      `🏠 Your house ${opening} Comfort +${comfortOf(comfort, plot)}%`;
     const replace = async (refusal: unknown) =>
       textOf(refusal) === 'house_changed' && (await mayReplace()) ? { ...site, p_seen: saved } : null;
     if (!(await zezoAct('empire_build_custom', site, success, button, replace))) {

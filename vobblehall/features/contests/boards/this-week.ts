@@ -56,7 +56,7 @@ function invitation() {
   return part;
 }
 
-function showLeaders(part: HTMLElement, best: RaceRow[], mine?: RaceRow) {
+function showLeaders(part: HTMLElement, best: RaceRow[], ownRow?: RaceRow) {
   const step = (place: number): Step => {
     const row = best[place];
     return {
@@ -71,7 +71,7 @@ function showLeaders(part: HTMLElement, best: RaceRow[], mine?: RaceRow) {
     part.append(el('p', null, isRunning() ? text : NOT_YET));
   }
   const place = best.findIndex(isOwn);
-  const own = mine ?? best[place];
+  const own = ownRow ?? best[place];
   if (!own || (place >= 0 && place < MEDALS.length)) return;
   const list = el('ol', 'clist');
   list.append(raceRow(own, own.place ?? place + 1));

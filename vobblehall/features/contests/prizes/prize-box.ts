@@ -58,7 +58,7 @@ async function show() {
 
 async function read(): Promise<Read> {
   const own = verified();
-  const [rules, weeks, pot, wallet, mine, race] = await Promise.all([
+  const [rules, weeks, pot, wallet, ownPrizes, race] = await Promise.all([
     get<PrizeRules[]>('prize_rules?select=*'),
     get<PrizeWeek[]>('prize_weeks?select=*&order=week_start.desc&limit=6'),
     pzPot(),
@@ -66,7 +66,7 @@ async function read(): Promise<Read> {
     own ? rpc('my_prizes') : [],
     rpc('prize_race'),
   ]);
-  return { rules: rules[0] ?? DEFAULTS, weeks, pot, wallet, mine, race };
+  return { rules: rules[0] ?? DEFAULTS, weeks, pot, wallet, mine: ownPrizes, race };
 }
 
 function fill(box: HTMLElement, parts: Read) {
@@ -123,14 +123,14 @@ function shares({ first_bps, second_bps, third_bps, clan_bps }: PrizeRules, pot:
 
 function steps({ clan_bps }: PrizeRules) {
   const list = el('ol', 'bsteps');
-  for (const [when, event] of [
+  for (const [date, event] of [
     ['Fees fill the vault', '0.30% of every rampway trade'],
     ['Monday', 'the pot locks for the week'],
     ['Friday close', clan_bps ? 'top 3 empires + best clan win' : 'the top 3 empires win'],
     ['Saturday 13:00', 'winners claim their AVAX'],
   ]) {
     const step = el('li');
-    step.append(el('b', null, when), el('small', null, event));
+    step.append(el('b', null, date), el('small', null, event));
     list.append(step);
   }
   return list;

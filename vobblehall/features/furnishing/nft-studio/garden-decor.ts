@@ -61,10 +61,10 @@ export function choicesFor(fitting: readonly OwnedNft[], currentId?: number) {
  */
 export function decorate(home: VillageHome, spot: number, chosen?: OwnedNft) {
   const before = onSpot(home, spot);
-  const here = { nft: chosen?.id ?? null, name: chosen ? nameOf(chosen) : '' };
+  const decor = { nft: chosen?.id ?? null, name: chosen ? nameOf(chosen) : '' };
   const read = async () => onSpot((await vLoad(true)).find(({ id }) => id === home.id) ?? home, spot);
   const args = ({ nft }: typeof before) => ({ p_home: home.id, p_slot: spot, p_nft: nft });
-  const saving = { form: { before, here }, read, args, words: ['name'] as const };
+  const saving = { form: { before, here: decor }, read, args, words: ['name'] as const };
   return saveForm('empire_gdeco_set', saving, () => '🌸 Garden updated');
 }
 

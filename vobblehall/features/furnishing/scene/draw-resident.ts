@@ -32,8 +32,8 @@ export function drawResident(surface: Surface, room: RoomState, me: Resident, k:
     return;
   }
   const turn = (piece.r + k) % 4;
-  const seen = me.place?.seen[turn];
-  const above = typeof seen === 'number' ? seen : 0;
+  const activity = me.place?.seen[turn];
+  const above = typeof activity === 'number' ? activity : 0;
   const hasChair = piece.code === 'desk';
   const isSitting = Boolean(me.place || hasChair || isSeat(piece));
   const pose: Pose = isSitting ? 'sit' : 'i';

@@ -56,11 +56,11 @@ export function watchTaps(
   });
 
   function choose(point: Point, cell?: Cell) {
-    const thing = thingUnder(point);
-    const painting = thing ? undefined : paintingUnder(point);
-    room.selArt = room.mine ? painting : (painting ?? thing?.object);
-    room.sel = thing?.piece;
-    if (thing?.object && room.mine) void putAway(thing.object);
+    const tapped = thingUnder(point);
+    const painting = tapped ? undefined : paintingUnder(point);
+    room.selArt = room.mine ? painting : (painting ?? tapped?.object);
+    room.sel = tapped?.piece;
+    if (tapped?.object && room.mine) void putAway(tapped.object);
     if (!cell || isThing(point) || !scene.me) return;
     view.pushed = { x: 0, y: 0 };
     roomWalk(room, scene.me, cell);
@@ -108,8 +108,8 @@ export function watchTaps(
 
   /** Rugs don't count, as players walk on them. */
   function isThing(point: Point) {
-    const thing = thingUnder(point);
-    return Boolean(thing && !(thing.piece && isRug(thing.piece.code)));
+    const tapped = thingUnder(point);
+    return Boolean(tapped && !(tapped.piece && isRug(tapped.piece.code)));
   }
 
   function paintingUnder(point: Point) {

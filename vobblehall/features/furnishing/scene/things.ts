@@ -41,30 +41,30 @@ export function drawThings(
   else if (hover) fill(surface, rotatedCells({ gx: hover.x, gy: hover.y, w: 1, d: 1 }, k, N), FREE_COLOUR);
   if (sel) outline(surface, rotatedPiece(room, sel, k));
 
-  const things: Standing[] = [];
-  for (const piece of items) if (!isRug(piece.code)) things.push(standingPiece(piece));
-  for (const object of objs) things.push(standingObject(object));
+  const objects: Standing[] = [];
+  for (const piece of items) if (!isRug(piece.code)) objects.push(standingPiece(piece));
+  for (const object of objs) objects.push(standingObject(object));
   if (me && !(me.place && !me.route.length)) {
     const [x, y] = rR(me.x + 0.5, me.y + 0.5, k, N);
     const draw = () => drawResident(surface, room, me, k, now);
-    things.push({ x: x - 0.25, y: y - 0.25, endX: x + 0.25, endY: y + 0.25, draw });
+    objects.push({ x: x - 0.25, y: y - 0.25, endX: x + 0.25, endY: y + 0.25, draw });
   }
-  if (hold && inHand) things.push(ghost(inHand));
-  for (const thing of fromBackToFront(things)) thing.draw();
+  if (hold && inHand) objects.push(ghost(inHand));
+  for (const object of fromBackToFront(objects)) object.draw();
 
   function standingPiece(piece: StandingPiece): Standing {
-    const seen = rotatedPiece(room, piece, k);
+    const rotated = rotatedPiece(room, piece, k);
     const place = me?.on === piece && !me.route.length ? me.place : undefined;
     const isBehind = place?.seen[(piece.r + k) % 4] === 'behind';
     const draw = () => {
-      if (me && hidesResident(seen, rR(me.x + 0.5, me.y + 0.5, k, N))) surface.globalAlpha = SEEN_THROUGH;
-      if (!isBehind) drawPiece(surface, seen);
+      if (me && hidesResident(rotated, rR(me.x + 0.5, me.y + 0.5, k, N))) surface.globalAlpha = SEEN_THROUGH;
+      if (!isBehind) drawPiece(surface, rotated);
       surface.globalAlpha = 1;
       if (me && place) drawResident(surface, room, me, k, now);
-      if (isBehind) drawPiece(surface, seen);
-      if (piece.code === 'lamp') drawLamplight(surface, seen.i, seen.j);
+      if (isBehind) drawPiece(surface, rotated);
+      if (piece.code === 'lamp') drawLamplight(surface, rotated.i, rotated.j);
     };
-    return { ...spanOf(seen), ...(isSeat(piece) && { front: seen.front }), draw };
+    return { ...spanOf(rotated), ...(isSeat(piece) && { front: rotated.front }), draw };
   }
 
   function standingObject(object: FloorObject): Standing {
@@ -73,24 +73,25 @@ export function drawThings(
   }
 
   function ghost(cells: Cells): Standing {
-    const seen = rotatedCells(cells, k, N);
+    const rotated = rotatedCells(cells, k, N);
     const draw = () => {
       surface.globalAlpha = 0.6;
       if (hold && 'piece' in hold) {
         const { gx, gy } = cells;
         drawPiece(surface, rotatedPiece(room, { ...hold.piece, gx, gy }, k));
-      } else if (hold) drawObject(surface, hold.object.thumb, seen);
+      } else if (hold) drawObject(surface, hold.object.thumb, rotated);
       surface.globalAlpha = 1;
     };
-    return { ...spanOf(seen), draw };
+    return { ...spanOf(rotated), draw };
   }
 }
 
 /** Whether a piece covers the player's chest. */
-function hidesResident(seen: RotatedPiece, [x, y]: readonly [x: number, y: number]) {
-  const isInFront = seen.i + seen.w > x && seen.j + seen.d > y && !(seen.i < x && seen.j < y);
+function hidesResident(rotated: RotatedPiece, [x, y]: readonly [x: number, y: number]) {
+  const isInFront =
+    rotated.i + rotated.w > x && rotated.j + rotated.d > y && !(rotated.i < x && rotated.j < y);
   const [chestX, chestY] = at(x, y, CHEST);
-  return isInFront && isOnPiece(seen, { x: chestX, y: chestY });
+  return isInFront && isOnPiece(rotated, { x: chestX, y: chestY });
 }
 
 type RotatedCells = ReturnType<typeof rotatedCells>;
@@ -103,16 +104,16 @@ function cornersOf({ i, j, w, d }: RotatedCells) {
   return [at(i, j), at(i + w, j), at(i + w, j + d), at(i, j + d)] as const;
 }
 
-function fill(surface: Surface, seen: RotatedCells, colour: string) {
-  area(surface, colour, ...cornersOf(seen));
+function fill(surface: Surface, rotated: RotatedCells, colour: string) {
+  area(surface, colour, ...cornersOf(rotated));
 }
 
-function outline(surface: Surface, seen: RotatedCells) {
+function outline(surface: Surface, rotated: RotatedCells) {
   surface.strokeStyle = CHOSEN;
   surface.lineWidth = 3.5;
   surface.lineJoin = 'round';
   surface.beginPath();
-  for (const [x, y] of cornersOf(seen)) surface.lineTo(x, y);
+  for (const [x, y] of cornersOf(rotated)) surface.lineTo(x, y);
   surface.closePath();
   surface.stroke();
 }

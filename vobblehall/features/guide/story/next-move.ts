@@ -84,8 +84,8 @@ export function nextMove(step: StoryStep): StepMove {
 /** Players who were invited by a friend get their first plot as close to that friend as possible. */
 function friendBeside(site: Plot) {
   const friend = v3Perks().ref_by;
-  const where = friend && ZEZO.me?.tiles === 1 && besideFriend(site, friend);
-  return where ? `Your free plot is ${where} ${friend}.` : '';
+  const place = friend && ZEZO.me?.tiles === 1 && besideFriend(site, friend);
+  return place ? `Your free plot is ${place} ${friend}.` : '';
 }
 
 function earnMore(missing: number, me: MeRecord): StepMove {

@@ -27,7 +27,7 @@ export function neighbourhoodGoals(): Goal[] {
   const own = ownLand();
   const built = own.filter(({ item }) => item && item !== 'road' && ZEZO.byCode[item]);
   const items = built.map(({ item }) => itemOf(item ?? ''));
-  const roads = own.filter(({ item }) => item === 'road').length;
+  const roadCount = own.filter(({ item }) => item === 'road').length;
   const needing = built.filter(wantsRoad);
   const reached = needing.filter(hasRoad).length;
   const kinds = (kind: string) => items.filter((item) => item.kind === kind).length;
@@ -38,7 +38,7 @@ export function neighbourhoodGoals(): Goal[] {
       isDone: own.length >= 16,
       progress: `${own.length}/16 plots`,
     },
-    { icon: '🛣️', text: 'Lay 5 roads of your own', isDone: roads >= 5, progress: `${roads}/5 roads` },
+    { icon: '🛣️', text: 'Lay 5 roads of your own', isDone: roadCount >= 5, progress: `${roadCount}/5 roads` },
     {
       icon: '🔌',
       text: 'Every building on a road',

@@ -33,9 +33,9 @@ export async function roadFix(button: HTMLButtonElement) {
 function showBlocked({ fail }: RoadPlanResult) {
   const [first] = fail;
   if (!first) return toast('Everything already touches a road.');
-  const which = fail.length > 1 ? 'these buildings' : 'this building';
+  const subject = fail.length > 1 ? 'these buildings' : 'this building';
   const advice = 'Buy the plot next to it, then tap Fix it again.';
-  toast(`No empty plot of yours lies between ${which} and a street. ${advice}`);
+  toast(`No empty plot of yours lies between ${subject} and a street. ${advice}`);
   showPlot(first);
 }
 

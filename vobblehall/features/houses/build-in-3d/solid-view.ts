@@ -26,7 +26,7 @@ export function open({ host, canvas, controls }: ViewPlace): BuilderView | null 
   canvas.getContext('2d')?.reset();
   const marks = new Marks(house.group);
   const ghost = new Ghost(house.group, house.light);
-  let shown = empty;
+  let current = empty;
   let storeys = storeysAt({});
 
   const turnButtons = [
@@ -52,10 +52,10 @@ export function open({ host, canvas, controls }: ViewPlace): BuilderView | null 
   return {
     draw(editor) {
       const view = viewOf(editor);
-      const isNew = (Object.keys(view) as (keyof HouseView)[]).some((key) => view[key] !== shown[key]);
-      if (view.design !== shown.design) storeys = storeysAt(view.design);
+      const isNew = (Object.keys(view) as (keyof HouseView)[]).some((key) => view[key] !== current[key]);
+      if (view.design !== current.design) storeys = storeysAt(view.design);
       if (isNew) house.show(view);
-      shown = view;
+      current = view;
       marks.show(editor);
       ghost.show(editor, storeys);
       house.request();

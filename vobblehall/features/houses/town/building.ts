@@ -31,10 +31,10 @@ import type { BuilderMode } from '../builder/mode.ts';
 
 /** Opens the builder for the house on a plot, or for a new one on a square of empty plots around it. */
 export function buildInTown(plot: PlotTile) {
-  const square = plot.item ? plot : bigSquare(plot.x, plot.y, 2, plot.handle);
-  const refusal = square && whyNotOn(square, plot);
+  const site = plot.item ? plot : bigSquare(plot.x, plot.y, 2, plot.handle);
+  const refusal = site && whyNotOn(site, plot);
   if (refusal) refuse(refusal);
-  else if (square) void openBuilder(modeOf(square));
+  else if (site) void openBuilder(modeOf(site));
   else
     toast(
       'A house you design stands on 4 plots (2 x 2). Buy a square of four empty plots first, then build here.',
@@ -44,14 +44,14 @@ export function buildInTown(plot: PlotTile) {
 }
 
 /** Returns the error code if no house may be built or changed there, whatever its design. */
-export function whyNotOn(square: Plot, { item, damaged_at }: PlotTile) {
+export function whyNotOn(site: Plot, { item, damaged_at }: PlotTile) {
   const { me } = ZEZO;
   if (!me) return 'sign_in';
   if (me.balance < 0) return 'in_debt';
   if (damaged_at) return 'damaged';
   if (item) return null;
-  if (!touchesRoad(square, 2)) return 'no_road';
-  return isReservedForShop({ ...itemOf(TOWN_HOUSE), cost: 0 }, square, me) ? 'first_shop_plot' : null;
+  if (!touchesRoad(site, 2)) return 'no_road';
+  return isReservedForShop({ ...itemOf(TOWN_HOUSE), cost: 0 }, site, me) ? 'first_shop_plot' : null;
 }
 
 function modeOf({ x, y }: Plot): BuilderMode {
@@ -80,7 +80,7 @@ function modeOf({ x, y }: Plot): BuilderMode {
         : { parts: [house], result: `To rebuild ${coins(due(cost))}`, isDue: false };
     },
     saveText: '🏡 Build on my plot',
-    async save(design, seen) {
+    async save(design, base) {
       if (isTooSmallForTown(design)) {
         toast('Draw some walls and a floor first (at least 4 of each).');
         return false;
@@ -97,7 +97,7 @@ function modeOf({ x, y }: Plot): BuilderMode {
       if (!(await askToPay(due(cost), { ...question, yes: 'Build', no: 'Keep drawing' }))) return false;
       const minutes = isNew ? buildMinutes(cost) : 0;
       const outcome = minutes ? `opens in ${minutesLeft(60 * minutes)}` : 'is built';
-      const site = { p_x: x, p_y: y, p_design: design, p_seen: seen };
+      const site = { p_x: x, p_y: y, p_design: design, p_seen: base };
       const answer = await zezoAct(
         'empire_build_house3d',
         site,

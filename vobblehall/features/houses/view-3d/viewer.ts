@@ -58,7 +58,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
   scene.add(scenery.group, sun, sun.target);
   const orbit = new Orbit(start);
   const loadingMessage = showLoadingMessage(host, renderer, () => scenery.isGrowing);
-  let shown = view;
+  let current = view;
   let sky: readonly string[] = [];
   let frame = 0;
   let drawnAt = 0;
@@ -116,13 +116,13 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
   /** Returns whether any wall has moved. */
   function openWalls() {
     const before = light.opened.value.join();
-    light.opened.value = opennessOfAll(shown.storey, shown.walls, orbit.side);
+    light.opened.value = opennessOfAll(current.storey, current.walls, orbit.side);
     return light.opened.value.join() !== before;
   }
 
   function show(change: Partial<HouseView>) {
-    shown = { ...shown, ...change };
-    const { design, storey, hasRoof } = shown;
+    current = { ...current, ...change };
+    const { design, storey, hasRoof } = current;
     const top = scenery.show(design, hasRoof ? TOP_STOREY : storey, hasRoof);
     orbit.lookAt(0.7 + 0.6 * LVH * top);
     inLight(hour ?? CUR, () => {

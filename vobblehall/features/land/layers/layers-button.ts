@@ -39,12 +39,12 @@ export function install() {
   button.append(el('i', null, '🗺'), name);
   const key = el('div', 'onmap ckey');
   const show = () => {
-    const shown = ZEZO.layer && LAYER_INFO[ZEZO.layer];
-    name.textContent = `Layers: ${shown ? shown.name : 'off'}`;
-    button.classList.toggle('on', Boolean(shown));
+    const layer = ZEZO.layer && LAYER_INFO[ZEZO.layer];
+    name.textContent = `Layers: ${layer ? layer.name : 'off'}`;
+    button.classList.toggle('on', Boolean(layer));
     button.title = 'Colour the map by land value, pollution or safety';
     button.ariaLabel = name.textContent;
-    key.replaceChildren(...(shown?.key ?? []).map(colourLine));
+    key.replaceChildren(...(layer?.key ?? []).map(colourLine));
   };
   button.onclick = () => {
     ZEZO.layer = ORDER[(ORDER.indexOf(ZEZO.layer ?? null) + 1) % ORDER.length] ?? null;

@@ -24,7 +24,7 @@ export function closest(fits: (plot: Plot) => boolean) {
   const { own } = seeker();
   // Plots that share an edge come before diagonal ones.
   const away = ({ x, y }: Plot) =>
-    Math.min(...own.map((mine) => Math.abs(x - mine.x) + Math.abs(y - mine.y)));
+    Math.min(...own.map((ownPlot) => Math.abs(x - ownPlot.x) + Math.abs(y - ownPlot.y)));
   const near = land.map((plot) => ({ plot, away: away(plot) })).sort((one, other) => one.away - other.away);
   let best: { plot: Plot; faults: number } | undefined;
   for (const { plot, away } of near) {
@@ -39,7 +39,7 @@ export function closest(fits: (plot: Plot) => boolean) {
 }
 
 export function isNextDoor(plot: Plot) {
-  return seeker().own.some((mine) => distance(mine, plot) <= 1);
+  return seeker().own.some((ownPlot) => distance(ownPlot, plot) <= 1);
 }
 
 /** The price of a plot for players with land. `later` is the number of plots that they buy before. */

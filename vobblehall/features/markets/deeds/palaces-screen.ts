@@ -59,8 +59,8 @@ function showOwn(body: HTMLElement, { own, placed, in_park, earned }: Palaces) {
     return;
   }
   const sum = earned ? ` Earned so far: ${pts(earned)}.` : '';
-  const where = in_park ? 'in your park' : 'in the city';
-  row.before(el('p', null, `It stands ${where}. The +${percent(PALACE_BONUS)} is active.${sum}`));
+  const place = in_park ? 'in your park' : 'in the city';
+  row.before(el('p', null, `It stands ${place}. The +${percent(PALACE_BONUS)} is active.${sum}`));
   v3Btn(row, '👀 Show', () => (placed ? showPlot(placed) : pkOpen()), 'ghost');
   if (placed) v3Btn(row, '🎢 Move it into my park', toPark, 'ghost');
 }

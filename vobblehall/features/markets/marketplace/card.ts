@@ -60,10 +60,10 @@ function nextStep(item: MarketItem) {
 
 /** A player may have reached the level that an offer needs. Leaves unchanged buttons, as a finger may be on them. */
 function updateNextStep(card: HTMLElement, item: MarketItem) {
-  const shown = card.querySelector(':scope > .crow');
-  if (!shown) return;
+  const row = card.querySelector(':scope > .crow');
+  if (!row) return;
   const current = nextStep(item);
-  if (stepTexts.get(current) !== stepTexts.get(shown)) shown.replaceWith(current);
+  if (stepTexts.get(current) !== stepTexts.get(row)) row.replaceWith(current);
 }
 
 function badges({ market, made, ends }: MarketItem) {

@@ -118,10 +118,10 @@ export function hasMoreOffers(category: string) {
 }
 
 /** Returns the rarity of an edition by its size. Null above 50. */
-export function mkRar(made = 0): { text: string; rarity: Rarity } | null {
-  if (made === 1) return { text: '1 of 1', rarity: 'r5' };
-  const grade = RARITIES.find(({ most }) => made > 1 && made <= most);
-  return grade ? { text: `${grade.title} · ${made}`, rarity: grade.rarity } : null;
+export function mkRar(copies = 0): { text: string; rarity: Rarity } | null {
+  if (copies === 1) return { text: '1 of 1', rarity: 'r5' };
+  const grade = RARITIES.find(({ most }) => copies > 1 && copies <= most);
+  return grade ? { text: `${grade.title} · ${copies}`, rarity: grade.rarity } : null;
 }
 
 export type Rarity = 'r2' | 'r3' | 'r4' | 'r5';

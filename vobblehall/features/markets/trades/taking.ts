@@ -11,9 +11,9 @@ import { itemOf, v3HoldLock } from '../../land/building-rules.ts';
  * Returns a function that tells why a player can't take a plot, given the rest of the trade. The server checks the
  * same.
  */
-export function whyNotTake(player: string, gives: Iterable<PlotTile>, gets: Iterable<PlotTile>) {
+export function whyNotTake(player: string, given: Iterable<PlotTile>, gets: Iterable<PlotTile>) {
   const seeker = seekerOf(player);
-  const leaves = new Set([...gives].flatMap(plotsUnder).map(keyOf));
+  const leaves = new Set([...given].flatMap(plotsUnder).map(keyOf));
   const remaining = seeker.own.filter((plot) => !leaves.has(keyOf(plot)));
   const chosen = [...gets];
   return (lot: PlotTile) => {

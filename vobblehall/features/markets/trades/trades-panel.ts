@@ -97,11 +97,11 @@ function addAnswers(row: HTMLElement, { id, mine, give_plots, give_coins, get_pl
       return sum + (tile ? dueToPartners(tile) : 0);
     }, 0);
     const partners = due ? ` Your partners get ${coins(due)} back from you.` : '';
-    const gives = `You give: ${sideText(get_plots, get_coins, shortLotText)}`;
+    const giving = `You give: ${sideText(get_plots, get_coins, shortLotText)}`;
     const gets = `You get: ${sideText(give_plots, give_coins, shortLotText)}`;
     const question = {
       title: 'Accept this trade?',
-      text: `${gives}\n${gets}\nEverything swaps right away.${tax}${partners}`,
+      text: `${giving}\n${gets}\nEverything swaps right away.${tax}${partners}`,
       yes: 'Accept',
     };
     if ((await ask(question)) && (await answer(true, '🤝 Trade done!', button))) confetti();

@@ -42,11 +42,11 @@ export async function earnLoad(force = false) {
 
 async function read() {
   const { isLatest } = newRequest();
-  const purse = versionsOf('purse');
+  const version = versionsOf('purse');
   const answer = await rpc('empire_earn').catch(() => undefined);
   // Ignores answers that arrive out of order.
   if (!answer || !isLatest()) return answer;
-  Object.assign(EARN, { d: answer, at: Date.now(), purse });
+  Object.assign(EARN, { d: answer, at: Date.now(), purse: version });
   earningLoaded();
   return answer;
 }

@@ -63,12 +63,12 @@ async function read() {
   const round = running.find((each) => takesPicks({ ...WEEK, round: each })) ?? running[0];
   const last = weeks.find(({ status }) => status === 'settled');
   if (!round) return { round, last, stocks: [], crowd: new Map(), mine: new Map() };
-  const [stocks, crowd, mine] = await Promise.all([
+  const [stocks, crowd, own] = await Promise.all([
     stocksOf(round),
     get<RoundSentiment[]>(`vobble_sentiment?select=*&round_id=eq.${round.id}`),
     handle() ? rpc('my_predictions', { p_round: round.id, ...player() }) : [],
   ]);
-  return { round, last, stocks, crowd: bySymbol(crowd), mine: bySymbol(mine) };
+  return { round, last, stocks, crowd: bySymbol(crowd), mine: bySymbol(own) };
 }
 
 export function stocksOf({ id }: Round) {

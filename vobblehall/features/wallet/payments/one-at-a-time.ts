@@ -14,28 +14,28 @@ const running = new Map<string, () => string>();
  * is. Returns the server's answer if the payment has succeeded, and reports failures itself.
  */
 export async function payOnce(
-  thing: string,
+  purchaseKey: string,
   label: string,
   button: HTMLButtonElement | null | undefined,
   pay: (say: (text: string) => void, stopped: AbortSignal) => Promise<PayClaim | null | undefined>,
 ) {
-  const progress = running.get(thing)?.();
+  const progress = running.get(purchaseKey)?.();
   if (progress) {
     toast(progress);
     return;
   }
   const note = payNote(label);
-  running.set(thing, note.text);
+  running.set(purchaseKey, note.text);
   if (button) button.disabled = true;
   try {
-    const work = async () => ((await mayBegin(thing, label)) ? pay(note.say, note.stopped) : null);
+    const work = async () => ((await mayBegin(purchaseKey, label)) ? pay(note.say, note.stopped) : null);
     const answer = await Promise.race([work(), note.closed]);
     return answer?.ok ? answer : null;
   } catch (error) {
     refuse(error, failureMessage(error), toastImportant);
     return null;
   } finally {
-    running.delete(thing);
+    running.delete(purchaseKey);
     note.end();
     if (button) button.disabled = false;
   }
@@ -45,8 +45,8 @@ export async function payOnce(
  * Asks first if an earlier payment for the same thing is still open. It may have got lost, so the player can start
  * again.
  */
-export function mayBegin(thing: string, label: string) {
-  const begun = openPurchases().filter((purchase) => purchase.thing === thing);
+export function mayBegin(purchaseKey: string, label: string) {
+  const begun = openPurchases().filter((purchase) => purchase.thing === purchaseKey);
   const isSent = begun.some(({ tx }) => tx);
   if (!isSent && begun.some(({ isAsked }) => isAsked))
     return ask({

@@ -33,10 +33,10 @@ export async function korlPay(
   button?: HTMLButtonElement | null,
   success = '✅ Paid!',
   label = 'Pay',
-  thing = JSON.stringify([kind, wish]),
+  purchaseKey = JSON.stringify([kind, wish]),
 ) {
   if (!mayPayKorl()) return;
-  return payOnce(thing, label, button, buy);
+  return payOnce(purchaseKey, label, button, buy);
 
   async function buy(say: Order['say'], stopped: AbortSignal) {
     const { code = null, listing = null, x = null, y = null } = wish;
@@ -53,7 +53,7 @@ export async function korlPay(
     const intent = await price().finally(() => clearTimeout(sign));
     say('');
     const end = markOrderOpen(intent.ref, stopped);
-    const purchase = { ref: intent.ref, thing, label, success, buyer: myKey() };
+    const purchase = { ref: intent.ref, thing: purchaseKey, label, success, buyer: myKey() };
     const order: Order = {
       intent,
       wish: args,

@@ -50,8 +50,8 @@ export function storePurchase(purchase: Purchase) {
 }
 
 /** Whether a payment is on its way. */
-export function isPending(thing: string) {
-  return openPurchases().some((purchase) => purchase.thing === thing && purchase.tx);
+export function isPending(purchaseKey: string) {
+  return openPurchases().some((purchase) => purchase.thing === purchaseKey && purchase.tx);
 }
 
 export function forgetPurchase(ref: string) {

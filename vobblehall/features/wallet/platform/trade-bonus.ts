@@ -11,8 +11,8 @@ export const TBN: { d: TradeRecord | null; at: number; who: string | null } = { 
 const MAX_AGE_MS = 60_000;
 
 export function tradeBonusBox(box: HTMLElement, compact = false) {
-  const who = handle();
-  if (TBN.who !== who) Object.assign(TBN, { d: null, at: 0, who });
+  const player = handle();
+  if (TBN.who !== player) Object.assign(TBN, { d: null, at: 0, who: player });
   draw(box, compact);
   if (!verified() || Date.now() - TBN.at < MAX_AGE_MS) return;
   TBN.at = Date.now();

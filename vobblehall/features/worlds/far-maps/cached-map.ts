@@ -32,7 +32,7 @@ export function cachedMap(map: FarMap, { paintGround, scenery, landmarks }: Look
   let cachedScenery: StaticObject[] | undefined;
   let all: readonly StaticObject[] | undefined;
 
-  function things() {
+  function staticObjects() {
     cachedScenery ??= scenery();
     all ??= [...cachedScenery, ...buildings(map), ...landmarks(), ...saleSigns(map)].sort(byDepth);
     return all;
@@ -40,11 +40,11 @@ export function cachedMap(map: FarMap, { paintGround, scenery, landmarks }: Look
 
   const rough = roughPicture({ left, top: top - MAX_HEIGHT, right, bottom }, 0.35, (surface, part) => {
     paintGround(surface, part);
-    const large = things().filter(({ tall }) => tall >= MIN_ROUGH_HEIGHT);
+    const large = staticObjects().filter(({ tall }) => tall >= MIN_ROUGH_HEIGHT);
     paintObjects(surface, part, large);
   });
   const drawGround = cachedLayer(paintGround, paintGround);
-  const drawStanding = staticObjectLayer(things, rough.draw);
+  const drawStanding = staticObjectLayer(staticObjects, rough.draw);
 
   function repaint() {
     all = undefined;
@@ -52,7 +52,7 @@ export function cachedMap(map: FarMap, { paintGround, scenery, landmarks }: Look
   }
 
   return {
-    standing: things,
+    standing: staticObjects,
     install() {
       goodsChanged.after(map, repaint);
       onSpritesLoaded(map, repaint);

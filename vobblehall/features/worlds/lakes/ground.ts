@@ -44,9 +44,9 @@ const cells: Cell[] = Array.from({ length: LNU * LN }, (_, index) => {
   const [x, y] = lkP(u, v);
   return { u, v, x, y, kind: lkGround(u, v) };
 });
-const roads = cells.filter(({ kind }) => kind === 'r');
+const roadCells = cells.filter(({ kind }) => kind === 'r');
 const isRoadAt = (x: number, y: number) => roadKeys.has(`${x},${y}`);
-const roadKeys = new Set(roads.map(({ u, v }) => `${LO + u},${LO + v}`));
+const roadKeys = new Set(roadCells.map(({ u, v }) => `${LO + u},${LO + v}`));
 
 export function paintGround(surface: Surface, part: Bounds) {
   const isSeen = ({ x, y }: Cell) =>
@@ -61,7 +61,7 @@ export function paintGround(surface: Surface, part: Bounds) {
   for (const lot of LOTS) drawLot(surface, lot);
   drawWater(surface);
   drawWays(surface);
-  for (const { u, v, x, y } of roads.filter(isSeen)) {
+  for (const { u, v, x, y } of roadCells.filter(isSeen)) {
     diamond(surface, x, y, 1.004);
     drawStreet(surface, LO + u, LO + v, x, y, isRoadAt);
   }

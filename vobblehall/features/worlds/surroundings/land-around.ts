@@ -77,8 +77,8 @@ function paint(surface: Surface, corners: Corners, part: Bounds, scale: number) 
   surface.rect(left, top, right - left, bottom - top);
   shadeGround(surface, MOONLIT);
   drawHills(surface, corners[0][1], left, right);
-  const things = [...thingsIn(corners, reaching, cell * scale, fields), ...fields.flatMap(treesBeside)];
-  for (const { kind, x, y, h } of things.sort((one, other) => one.y - other.y)) {
+  const plants = [...thingsIn(corners, reaching, cell * scale, fields), ...fields.flatMap(treesBeside)];
+  for (const { kind, x, y, h } of plants.sort((one, other) => one.y - other.y)) {
     surface.save();
     surface.translate(x, y);
     surface.scale(scale, scale);
@@ -98,7 +98,7 @@ function thingsIn(
   cell: number,
   fields: readonly Field[],
 ) {
-  const things: Thing[] = [];
+  const plants: Thing[] = [];
   for (let gx = Math.floor(left / cell); gx <= Math.ceil(right / cell); gx++)
     for (let gy = Math.floor(top / cell); gy <= Math.ceil(bottom / cell); gy++) {
       const h = scatter(gx, gy);
@@ -107,9 +107,9 @@ function thingsIn(
       const y = (gy + 0.5 + ((Math.floor(h / 8) % 30) - 15) / 32) * cell;
       const kind = kindAt(h);
       if (!kind || isInside(x, y, widened(corners)) || isOnField([x, y], fields)) continue;
-      things.push({ kind, x, y, h });
+      plants.push({ kind, x, y, h });
     }
-  return things;
+  return plants;
 }
 
 /** Some trees in the hedges behind a field. */

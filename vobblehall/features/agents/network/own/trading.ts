@@ -35,6 +35,6 @@ export function showTrading(
 }
 
 export function tradingSummary({ trading, holdings }: NetAgent) {
-  const held = Object.entries(holdings).map(([code, count]) => `${count} ${code}`);
-  return `Spent ${fx(trading.spent)} $KORL · holds ${held.join(', ') || 'no shares'}`;
+  const lots = Object.entries(holdings).map(([code, count]) => `${count} ${code}`);
+  return `Spent ${fx(trading.spent)} $KORL · holds ${lots.join(', ') || 'no shares'}`;
 }

@@ -112,9 +112,9 @@ function changeClan(body: HTMLElement, clan: ClanRow) {
   });
   v3Btn(end, 'Save changes', async (button) => {
     button.disabled = true;
-    const here = readForm();
+    const typed = readForm();
     try {
-      const form = { before: settingsOf(clan), here };
+      const form = { before: settingsOf(clan), here: typed };
       const changes = await toSave(form, await settingsNow(clan), ['name', 'motto']);
       if (!changes) return;
       const { name: p_name, motto: p_motto, logo: p_logo, open: p_open } = changes;
@@ -122,7 +122,7 @@ function changeClan(body: HTMLElement, clan: ClanRow) {
       toast('Clan updated');
       Object.assign(clan, changes);
       // Keeps further changes that the player has made meanwhile.
-      if (JSON.stringify(readForm()) === JSON.stringify(here)) await clLoad();
+      if (JSON.stringify(readForm()) === JSON.stringify(typed)) await clLoad();
     } catch (error) {
       say(message, errText(error, 'Failed.'), 'dn');
     } finally {

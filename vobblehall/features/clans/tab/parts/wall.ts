@@ -48,8 +48,8 @@ export function clWall(body: HTMLElement, { id }: ClanRow, _members: ClanMember[
 /** The message form. Reused when the page is rebuilt, to keep its text. */
 let writing = { who: '', form: el('form') };
 
-function formOf(who: string) {
-  if (writing.who !== who) writing = { who, form: writingForm() };
+function formOf(author: string) {
+  if (writing.who !== author) writing = { who: author, form: writingForm() };
   return writing.form;
 }
 

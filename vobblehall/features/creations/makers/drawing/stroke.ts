@@ -97,9 +97,9 @@ function curve([before, from, to, after]: readonly [Point, Point, Point, Point],
   const pieces = Math.max(1, Math.ceil(Math.hypot(to.x - from.x, to.y - from.y) / step));
   const between = (a: number, b: number, c: number, d: number, part: number) => {
     const [leaves, arrives] = [(c - a) / 2, (d - b) / 2];
-    const [square, cube] = [part ** 2, part ** 3];
-    const [near, far] = [2 * cube - 3 * square + 1, 3 * square - 2 * cube];
-    return near * b + (cube - 2 * square + part) * leaves + far * c + (cube - square) * arrives;
+    const [squared, cube] = [part ** 2, part ** 3];
+    const [near, far] = [2 * cube - 3 * squared + 1, 3 * squared - 2 * cube];
+    return near * b + (cube - 2 * squared + part) * leaves + far * c + (cube - squared) * arrives;
   };
   return Array.from({ length: pieces }, (_, index) => {
     const part = (index + 1) / pieces;

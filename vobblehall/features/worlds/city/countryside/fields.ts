@@ -28,9 +28,9 @@ let lanes: Path2D[] | undefined;
 /** Returns the outlines of a village's lanes, in plots. A lane that doesn't end at a road tapers off. */
 function lanesOf(village: Village) {
   return village.lanes.map((length, side) => {
-    const at = (away: number, beside: number) => {
+    const at = (away: number, sideways: number) => {
       const along = side < 2 ? -away : away;
-      const aside = laneOffset(along) + beside;
+      const aside = laneOffset(along) + sideways;
       const [dx, dy] = side % 2 ? [aside, along] : [along, aside];
       return [village.x + dx, village.y + dy] as const;
     };

@@ -71,8 +71,8 @@ export function drawCountry(surface: Surface, part: Bounds) {
     bottom: bottom + FARTHEST.up,
   });
   for (const hill of hillsIn(land)) if (isNear(hill)) hill.draw(surface, ...GP(hill.x, hill.y));
-  const things = [...treesIn(land), ...houses].filter(isNear);
-  for (const { x, y, draw } of things.sort((one, other) => RD(one.x, one.y) - RD(other.x, other.y)))
+  const objects = [...treesIn(land), ...houses].filter(isNear);
+  for (const { x, y, draw } of objects.sort((one, other) => RD(one.x, one.y) - RD(other.x, other.y)))
     draw(surface, ...GP(x, y));
 }
 

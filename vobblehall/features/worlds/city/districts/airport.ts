@@ -58,10 +58,10 @@ const THINGS: Thing[] = [
  * By the plot that they are drawn with. For airliners, that is in row 60, so that the halls don't cover their noses.
  */
 const STANDING = new Map<number, Thing[]>();
-for (const thing of THINGS) {
-  const row = thing.code.startsWith('airliner') ? 60 : Math.round(thing.y);
-  const plot = Math.round(thing.x) * CN + row;
-  STANDING.set(plot, [...(STANDING.get(plot) ?? []), thing]);
+for (const object of THINGS) {
+  const row = object.code.startsWith('airliner') ? 60 : Math.round(object.y);
+  const plot = Math.round(object.x) * CN + row;
+  STANDING.set(plot, [...(STANDING.get(plot) ?? []), object]);
 }
 
 export function drawAirport(surface: Surface, x: number, y: number, sx: number, sy: number) {

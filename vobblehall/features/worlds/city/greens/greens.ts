@@ -97,13 +97,13 @@ function drawThings(
   sy: number,
 ) {
   const isClear = nearBig(x, y);
-  const things = green.things.flatMap(([code, u, v, scale = 1]) => {
+  const objects = green.things.flatMap(([code, u, v, scale = 1]) => {
     const [dx, dy] = [corner.x + (isTurned ? v : u) - 0.5 - x, corner.y + (isTurned ? u : v) - 0.5 - y];
     const isHere = Math.round(dx) === 0 && Math.round(dy) === 0;
     const isTall = /^t(ree|_round|_pine)$/.test(code) && scale >= TALL_TREE_SCALE;
     return isHere && !(isClear && isTall) ? [{ code, scale, dx, dy }] : [];
   });
   const depth = ({ dx, dy }: { dx: number; dy: number }) => RO(dx, dy)[0] + RO(dx, dy)[1];
-  for (const { code, scale, dx, dy } of things.sort((one, other) => depth(one) - depth(other)))
+  for (const { code, scale, dx, dy } of objects.sort((one, other) => depth(one) - depth(other)))
     spr(surface, code, ...mLP(sx, sy, dx, dy), scale);
 }

@@ -38,9 +38,9 @@ const THINGS: Thing[] = [
 
 /** By the plot that they are drawn with. */
 const STANDING = new Map<number, Thing[]>();
-for (const thing of THINGS) {
-  const plot = Math.round(thing.x) * CN + Math.round(thing.y);
-  STANDING.set(plot, [...(STANDING.get(plot) ?? []), thing]);
+for (const object of THINGS) {
+  const plot = Math.round(object.x) * CN + Math.round(object.y);
+  STANDING.set(plot, [...(STANDING.get(plot) ?? []), object]);
 }
 
 export function drawQuaysideThings(surface: Surface, x: number, y: number, sx: number, sy: number) {

@@ -40,8 +40,8 @@ function mountain(range: number, index: number): StaticObject {
     area(surface, litc([214, 226, 244], 1), [x - 170 * size, y], [x, y - 180 * size], [x + 170 * size, y]);
   };
   const [u, v] = placeOf(range, APART * (index + (range % 2) / 2) + ((h % 9) - 4));
-  const thing = objectAt([u, v], draw, { wide: 180 * size, tall: 250 * size });
-  return { ...thing, depth: BACK - 10 * range + (u + v) / 100 };
+  const mountain = objectAt([u, v], draw, { wide: 180 * size, tall: 250 * size });
+  return { ...mountain, depth: BACK - 10 * range + (u + v) / 100 };
 }
 
 /** Covers a range and everything behind it, down to the feet of the range in front. */

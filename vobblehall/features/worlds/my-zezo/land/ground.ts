@@ -107,10 +107,10 @@ function drawLawn(surface: Surface, tiles: readonly Placed[]) {
 
 function drawStreets(surface: Surface, tiles: readonly Placed[]) {
   const { turned } = land();
-  const roads = new Set(streets().tiles.map(([x, y]) => keyOf(...turned(x, y))));
+  const streetKeys = new Set(streets().tiles.map(([x, y]) => keyOf(...turned(x, y))));
   for (const { a, b, left, top } of tiles) {
     diamond(surface, left, top, 1.02);
-    drawStreet(surface, a, b, left, top, (u, v) => roads.has(keyOf(u, v)));
+    drawStreet(surface, a, b, left, top, (u, v) => streetKeys.has(keyOf(u, v)));
   }
   if (CUR.w !== 'snow') return;
   surface.beginPath();

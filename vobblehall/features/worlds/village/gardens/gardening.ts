@@ -37,16 +37,16 @@ export function emptyBeds({ beds, garden }: VillageHome) {
 /** Harvests one ripe bed, or all of them. Returns what they give. */
 export function harvest(displayed: VillageHome, bed?: PlantedBed): Foods {
   const home = latestHome(displayed);
-  const gives: Foods = {};
+  const yields: Foods = {};
   // After a double tap, the bed is already empty.
   const ripe = home.garden.filter((planted) => isRipe(planted) && (!bed || planted.b === bed.b));
-  for (const { c } of ripe) gives[c] = (gives[c] ?? 0) + (foodCatalogue.byCode.get(c)?.yield ?? 0);
-  if (!ripe.length || !exchange({ gives })) return {};
+  for (const { c } of ripe) yields[c] = (yields[c] ?? 0) + (foodCatalogue.byCode.get(c)?.yield ?? 0);
+  if (!ripe.length || !exchange({ gives: yields })) return {};
   home.garden = home.garden.filter((planted) => !ripe.includes(planted));
   for (const { b, c } of ripe) lastCrops.set(`${home.id}:${b}`, c);
   void tap('empire_harvest', { p_home: home.id, p_bed: bed?.b ?? null });
   villageChanged();
-  return gives;
+  return yields;
 }
 
 /** Picks a crop for each bed. If there aren't enough seeds for all, the others get another one. */
@@ -72,14 +72,14 @@ function takeSeed(code: string, left: Map<string, number>) {
 
 /** The price of seeds in coins, and in packs for those that coins can't buy. */
 export function seedsFor(crops: string[]) {
-  const takes: Foods = {};
+  const costs: Foods = {};
   let coins = 0;
   for (const crop of crops) {
     const price = foodCatalogue.byCode.get(crop)?.seed_coins;
     if (price) coins += price;
-    else takes[`seed_${crop}`] = (takes[`seed_${crop}`] ?? 0) + 1;
+    else costs[`seed_${crop}`] = (costs[`seed_${crop}`] ?? 0) + 1;
   }
-  return { takes, coins };
+  return { takes: costs, coins };
 }
 
 /** Hours that a crop takes to grow for this player. */

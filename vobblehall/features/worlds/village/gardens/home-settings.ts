@@ -42,8 +42,8 @@ async function askPrice(home: VillageHome) {
   return ask === null ? undefined : ask || null;
 }
 
-async function change(home: VillageHome, here: Settings, button: HTMLButtonElement) {
-  const form = { before: settingsOf(home), here };
+async function change(home: VillageHome, typed: Settings, button: HTMLButtonElement) {
+  const form = { before: settingsOf(home), here: typed };
   const read = async () => settingsOf((await vLoad(true)).find(({ id }) => id === home.id) ?? home);
   const args = ({ name, ask }: Settings) => ({ p_home: home.id, p_name: name, p_ask: ask });
   const success = (saved: Settings) => {

@@ -21,9 +21,9 @@ const TURNS = [
   '29.4,50 29.2,44 30.2,38.5',
 ];
 
-export const footpaths = TURNS.map((turns) =>
+export const footpaths = TURNS.map((corners) =>
   vCR(
-    turns.split(' ').map((cell) => cell.split(',').map(Number) as [u: number, v: number]),
+    corners.split(' ').map((cell) => cell.split(',').map(Number) as [u: number, v: number]),
     6,
   ),
 );

@@ -42,7 +42,7 @@ export function nextStep(view: ParkView, byCode: ReadonlyMap<string, ParkCatalog
   const kindOf = ({ code }: ParkItem) => byCode.get(code)?.kind;
   const ridden = [...reached].filter((item) => kindOf(item) === 'ride');
   const rides = new Set(ridden.map(({ code }) => code));
-  const lost = items.find((item) => /ride|stall/.test(kindOf(item) ?? '') && !reached.has(item));
+  const unreachable = items.find((item) => /ride|stall/.test(kindOf(item) ?? '') && !reached.has(item));
   const free = ridden.filter(({ price }) => !price);
   const ticket = bestTicket(placedIn(items, byCode));
   const placed = items.flatMap(({ code }) => byCode.get(code) ?? []);
@@ -55,7 +55,12 @@ export function nextStep(view: ParkView, byCode: ReadonlyMap<string, ParkCatalog
   const reasons: Reason[] = [
     [isTillFull(view), '🏦', `Your till is full: collect ${coins(view.till)}`, { isFull: true }],
     [!entry, '👆', hasPath ? 'Lead your path to the gate' : 'Draw a path from the gate', 'path'],
-    [Boolean(lost), '👆', `Drag your ${byCode.get(lost?.code ?? '')?.name} next to the path`, { lost }],
+    [
+      Boolean(unreachable),
+      '👆',
+      `Drag your ${byCode.get(unreachable?.code ?? '')?.name} next to the path`,
+      { lost: unreachable },
+    ],
     [!rides.size, '🎢', 'Put your first ride at the path', FIRST_RIDE],
     [!needs.has('drink'), '🍋', 'Riding makes thirsty', 'lemonade'],
     [rides.size < 2, fresh, 'Two rides make a queue', newRide],
