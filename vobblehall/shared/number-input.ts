@@ -21,12 +21,16 @@ export function takeNumbers(input: HTMLInputElement, rules: NumberRules) {
   return input;
 }
 
-/** Creates a number field. Passes each change to `keep`: plain digits, or an empty text if it isn't a number. */
-export function numberInput(value: number | string, keep: (plain: string) => void, rules: NumberRules = {}) {
+/** Creates a number field. Passes each change to `onChange`: plain digits, or an empty text if it isn't a number. */
+export function numberInput(
+  value: number | string,
+  onChange: (plain: string) => void,
+  rules: NumberRules = {},
+) {
   const input = takeNumbers(el('input'), rules);
   input.value = swapSigns(String(value));
   input.dataset.kept = '';
-  input.oninput = () => keep(isAmbiguous(input.value) ? '' : plainNumber(input.value));
+  input.oninput = () => onChange(isAmbiguous(input.value) ? '' : plainNumber(input.value));
   return input;
 }
 

@@ -1,17 +1,17 @@
 /**
  * Detects outdated responses, as repeated requests may be answered late or out of order. `isLatest`: no newer request
- * has started. `isNews`: no newer response has arrived.
+ * has started. `isNewest`: no newer response has arrived.
  */
 export function requestOrder() {
   let lastRequest = 0;
   let lastAnswer = 0;
   return () => {
-    const question = ++lastRequest;
+    const request = ++lastRequest;
     return {
-      isLatest: () => question === lastRequest,
-      isNews() {
-        const isNews = question > lastAnswer;
-        if (isNews) lastAnswer = question;
+      isLatest: () => request === lastRequest,
+      isNewest() {
+        const isNews = request > lastAnswer;
+        if (isNews) lastAnswer = request;
         return isNews;
       },
     };

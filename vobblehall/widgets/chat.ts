@@ -20,7 +20,7 @@ let timer: ReturnType<typeof setInterval>;
 const newRequest = requestOrder();
 
 async function load(toEnd = false) {
-  const { isNews } = newRequest();
+  const { isNewest } = newRequest();
   const feed = 'chat_feed?select=id,created_at,handle,avatar,body&limit=80';
   const answer = await read<Message>(feed).catch(() => undefined);
   const list = $('hclist');
@@ -29,7 +29,7 @@ async function load(toEnd = false) {
     return;
   }
   // An outdated response would remove the player's own last message.
-  if (!isNews()) return;
+  if (!isNewest()) return;
   messages = answer;
   const newest = answer[0]?.id ?? 0;
   if (frame.open) {

@@ -23,44 +23,44 @@ let isWaiting = false;
 
 /** Milliseconds between polls while there is no stream. */
 const POLL_INTERVAL_MS = 4000;
-const refreshers = new Map<HTMLElement, { follows: string[]; look: () => unknown }>();
+const refreshers = new Map<HTMLElement, { follows: string[]; run: () => unknown }>();
 
 /** Runs when followed views or signs have changed, or may have changed since the page has read them. */
 export const viewsChanged = slot((names: ReadonlySet<string>) => {
-  for (const [element, { follows, look }] of refreshers)
-    if (element.isConnected && follows.some((name) => names.has(name))) look();
+  for (const [element, { follows, run }] of refreshers)
+    if (element.isConnected && follows.some((name) => names.has(name))) run();
 });
 
-/** Calls `find` when these views or signs change, until the element is removed. Polls if there is no stream. */
-export function refreshOnChange(element: HTMLElement, follows: string[], find: () => unknown) {
+/** Calls `refresh` when these views or signs change, until the element is removed. Polls if there is no stream. */
+export function refreshOnChange(element: HTMLElement, follows: string[], refresh: () => unknown) {
   versionsOf(...follows);
-  const look = oneAtATime(find);
-  refreshers.set(element, { follows, look });
+  const run = oneAtATime(refresh);
+  refreshers.set(element, { follows, run });
   const timer = setInterval(() => {
     if (!element.isConnected) {
       refreshers.delete(element);
       clearInterval(timer);
-    } else if (!document.hidden && !versionsOf(...follows)) look();
+    } else if (!document.hidden && !versionsOf(...follows)) run();
   }, POLL_INTERVAL_MS);
 }
 
 /** Runs one call at a time, as it may ask the player something. Calls in between cause one more afterwards. */
-function oneAtATime(find: () => unknown) {
-  let isLooking = false;
+function oneAtATime(refresh: () => unknown) {
+  let isRunning = false;
   let isRequested = false;
   return async () => {
     isRequested = true;
-    if (isLooking) return;
-    isLooking = true;
+    if (isRunning) return;
+    isRunning = true;
     while (isRequested) {
       isRequested = false;
       try {
-        await find();
+        await refresh();
       } catch {
         // The next news trigger a retry.
       }
     }
-    isLooking = false;
+    isRunning = false;
   };
 }
 

@@ -78,11 +78,11 @@ export function suggestedBet(balance: number, most: number) {
 function showBet(body: HTMLElement, { closes }: GameInfo, most: number) {
   const box = v3Box(body, `Place your bet (closes ${dayAndTime(closes, 'short')})`);
   const label = el('label', 'cfield');
-  const keep = (text: string) => {
+  const onChange = (text: string) => {
     typed = text;
   };
   const rules = { least: MIN_BET, most };
-  const stake = numberInput(typed ?? suggestedBet(ZEZO.me?.balance ?? 0, most), keep, rules);
+  const stake = numberInput(typed ?? suggestedBet(ZEZO.me?.balance ?? 0, most), onChange, rules);
   stake.placeholder = stake.ariaLabel = 'Coins';
   label.append(stake);
   box.append(

@@ -41,7 +41,7 @@ const newOwnRequest = requestOrder();
 
 /** Loads the player's works and the market. Never rejects. */
 export async function crLoad() {
-  const { isNews } = newMarketRequest();
+  const { isNewest: isNews } = newMarketRequest();
   const [market] = await Promise.all([rpc('empire_cr_market').catch(() => null), loadOwnWorks()]);
   // Keeps what was loaded before if the market can't be reached.
   if (market && isNews()) CR.market = { ...market, items: market.items.map(withPicture) };
@@ -51,13 +51,13 @@ export async function crLoad() {
 /** Loads only the player's works, as the market may be large. */
 export async function loadOwnWorks() {
   if (!verified()) return Object.assign(CR, { mine: null, quota: null });
-  const { isNews } = newOwnRequest();
+  const { isNewest } = newOwnRequest();
   const [own, quota] = await Promise.all([
     rpc('empire_cr_mine').catch(() => null),
     rpc('empire_cr_quota_me').catch(() => null),
   ]);
   // The player may have signed out in the meantime.
-  if (!own || !verified() || !isNews()) return CR;
+  if (!own || !verified() || !isNewest()) return CR;
   CR.mine = { ...own, drafts: own.drafts.map(withPicture), owned: own.owned.map(withPicture) };
   CR.quota = quota;
   return CR;

@@ -5,7 +5,7 @@ import { ls, lss } from '../../shared/device.ts';
 /** Stores for each player on this device until when they have been notified. New players get the news of the last day. */
 export function notifiedUntil(key: string) {
   let stored: Record<string, string> = {};
-  function keep(name: string, at: string) {
+  function store(name: string, at: string) {
     stored = { ...stored, [name]: at };
     lss(key, stored);
     return at;
@@ -13,8 +13,8 @@ export function notifiedUntil(key: string) {
   return {
     since(name: string) {
       stored = ls(key, stored);
-      return stored[name] ?? keep(name, new Date(cityNow() - DAY).toISOString());
+      return stored[name] ?? store(name, new Date(cityNow() - DAY).toISOString());
     },
-    keep,
+    store,
   };
 }

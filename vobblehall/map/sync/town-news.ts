@@ -19,9 +19,9 @@ export const townChanged = slot(() => {});
 export async function v3Load(force = false) {
   if (Date.now() - V3.at < MAX_AGE_MS && !force) return;
   V3.at = Date.now();
-  const { isNews } = newRequest();
+  const { isNewest } = newRequest();
   const read = await readTown();
-  if (!isNews()) return;
+  if (!isNewest()) return;
   Object.assign(V3, read);
   townRead();
   const now = JSON.stringify(read);

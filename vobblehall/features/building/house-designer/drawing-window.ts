@@ -168,14 +168,14 @@ function openWindow(plot: PlotTile) {
     // Players who come from the catalogue don't see the card yet.
     if (isHere()) scrollToCard();
   });
-  const keep = () => {
+  const storeUnsaved = () => {
     const waits = unbuilt.get(place);
     if (dialog.open && isUnsaved()) shelf.store({ drawn: designOf(house), seen: saved });
     else if (waits) shelf.store(waits);
     else shelf.clear();
   };
   const update = () => {
-    keep();
+    storeUnsaved();
     showHouse(preview, house);
     figures.replaceChildren();
     showFigures(figures, house);
@@ -258,7 +258,7 @@ function openWindow(plot: PlotTile) {
 
   dialog.addEventListener('close', () => {
     if (HB === house) HB = null;
-    keep();
+    storeUnsaved();
   });
   showDialog(dialog, loss);
   update();

@@ -81,28 +81,28 @@ export function crModal(title: string): MakerWindow {
   let hasRoom = true;
   let timer: ReturnType<typeof setTimeout> | undefined;
   /** Discards the restored changes. */
-  let wayBack: MessageAction | undefined;
+  let discardAction: MessageAction | undefined;
 
-  function keep() {
+  function storeUnsaved() {
     clearTimeout(timer);
     timer = undefined;
     if (!making || !shelf || !isUnsaved) return;
     const { id: draft = null, name = '', version } = maker.draft ?? {};
     hasRoom = shelf.store({ maker: making.maker, draft, version, name, work: making.read() });
   }
-  const keepSoon = () => timer && keep();
+  const storePending = () => timer && storeUnsaved();
   // Phones may discard a page in the background without any further event.
-  document.addEventListener('visibilitychange', keep);
-  window.addEventListener('pagehide', keep);
+  document.addEventListener('visibilitychange', storeUnsaved);
+  window.addEventListener('pagehide', storeUnsaved);
   const stay = (event: Event) => {
-    keep();
+    storeUnsaved();
     if (isUnsaved && !hasRoom) event.preventDefault();
   };
   window.addEventListener('beforeunload', stay);
 
   guardDialog(dialog, () => {
     // Another tab may have continued this work, and discarded it.
-    keep();
+    storeUnsaved();
     const question = {
       title: 'Close without saving?',
       text: hasRoom
@@ -116,10 +116,10 @@ export function crModal(title: string): MakerWindow {
   v3Btn(head, '✕', () => leaveDialog(dialog), 'ghost').ariaLabel = 'Close';
   dialog.onclose = ({ target }) => {
     if (target !== dialog) return;
-    keepSoon();
-    if (wayBack) withdrawMessage(wayBack);
-    document.removeEventListener('visibilitychange', keep);
-    window.removeEventListener('pagehide', keep);
+    storePending();
+    if (discardAction) withdrawMessage(discardAction);
+    document.removeEventListener('visibilitychange', storeUnsaved);
+    window.removeEventListener('pagehide', storeUnsaved);
     window.removeEventListener('beforeunload', stay);
     maker.onclose?.();
     dialog.remove();
@@ -165,7 +165,7 @@ export function crModal(title: string): MakerWindow {
         () => {},
       );
       const isNewest = version === options.draft?.version;
-      wayBack = {
+      discardAction = {
         text: isNewest ? 'Start anew' : 'Show that one',
         press() {
           if (maker.draft?.version === version) maker.draft = options.draft;
@@ -174,21 +174,21 @@ export function crModal(title: string): MakerWindow {
           maker.saved(maker.changes, maker.draft);
         },
       };
-      toast(isNewest ? RESTORED : RESTORED_OLDER, false, wayBack);
+      toast(isNewest ? RESTORED : RESTORED_OLDER, false, discardAction);
     },
     changes: 0,
     changed() {
       maker.changes++;
       dialog.classList.remove('untouched');
       isUnsaved = true;
-      timer ??= setTimeout(keep, STORE_DELAY_MS);
+      timer ??= setTimeout(storeUnsaved, STORE_DELAY_MS);
     },
     detachDraft() {
       if (!making || (making.draft && making.draft.id === maker.draft?.id)) return;
       // The answer to a save of the previous work may still arrive.
       maker.sitting = rid();
       if (!maker.draft) return;
-      keepSoon();
+      storePending();
       maker.draft = null;
       shelf = unsavedStore(unsavedKey({ maker: making.maker, draft: null }, player));
     },
@@ -198,16 +198,16 @@ export function crModal(title: string): MakerWindow {
       maker.sitting = rid();
       maker.draft = draft;
       shelf = unsavedStore(unsavedKey({ maker: making.maker, draft: draft?.id ?? null }, player));
-      keep();
+      storeUnsaved();
     },
     saved(changes, draft) {
-      if (wayBack) withdrawMessage(wayBack);
+      if (discardAction) withdrawMessage(discardAction);
       shelf?.clear();
       if (making && draft && draft.id !== maker.draft?.id)
         shelf = unsavedStore(unsavedKey({ maker: making.maker, draft: draft.id }, player));
       maker.draft = draft;
       isUnsaved = changes !== maker.changes;
-      keep();
+      storeUnsaved();
     },
   };
   payHost().append(dialog);

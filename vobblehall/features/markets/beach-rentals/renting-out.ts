@@ -28,12 +28,12 @@ export function priceFields(row: HTMLElement, { id, model }: Craft): PriceFields
   const usual = USUAL_RENT[model] ?? RENTAL_PRICES.least;
   const field = (currency: string, hint: string, value: string | number, changed = () => {}) => {
     const key = `${id} ${currency}`;
-    const keep = (text: string) => {
+    const onChange = (text: string) => {
       typed.set(key, text);
       changed();
     };
     const rules = { least: 0, most: RENTAL_PRICES.most, empty: 0 };
-    const input = numberInput(typed.get(key) ?? value, keep, rules);
+    const input = numberInput(typed.get(key) ?? value, onChange, rules);
     input.title = input.ariaLabel = hint;
     const label = el('label', 'cfield');
     label.append(input, el('span', null, currency));

@@ -31,11 +31,11 @@ export function install() {
 /** Shows another player's storage and the offer, below the player's own storage. */
 export function screen(body: HTMLElement, own: Storage) {
   const box = v3Box(body, 'Trade with a player', 'cswap');
-  const keep = (typed: string) => {
+  const onChange = (typed: string) => {
     name = typed;
   };
   const text = 'Show their storage';
-  playerField(box, { hint: '@player', label: 'Player', value: name, keep, text, go: open });
+  playerField(box, { hint: '@player', label: 'Player', value: name, onChange: onChange, text, go: open });
   if (other) showOther(box, own, other);
 }
 

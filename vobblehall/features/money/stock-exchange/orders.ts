@@ -28,10 +28,10 @@ function suggestedCoins(balance: number) {
 export function coinsField(parent: HTMLElement) {
   const label = el('label', 'cfield ccoins');
   const suggested = String(suggestedCoins(ZEZO.me?.balance ?? 0));
-  const keep = (text: string) => {
+  const onChange = (text: string) => {
     typed = text;
   };
-  const field = numberInput(typed || suggested, keep, { least: MIN_TRADE });
+  const field = numberInput(typed || suggested, onChange, { least: MIN_TRADE });
   field.ariaLabel = 'Coins';
   label.append(field, el('span', null, 'coins'));
   parent.append(label);

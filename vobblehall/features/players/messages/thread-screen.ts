@@ -76,14 +76,14 @@ export function install() {
 /** Reloads the messages, and keeps the last ones after a failure. */
 async function read() {
   const { key } = cached;
-  const { isLatest, isNews } = newRequest();
+  const { isLatest, isNewest } = newRequest();
   const mark = versionsOf('mail');
   const now = await rpc('empire_thread', { p_handle: key }).then(
     (thread) => ({ thread, failure: '' }),
     (error) => ({ thread: cached.thread, failure: cErr(error) }),
   );
   // An earlier request may still succeed after a later one has failed.
-  if (cached.key !== key || !(now.failure ? isLatest() : isNews())) return;
+  if (cached.key !== key || !(now.failure ? isLatest() : isNewest())) return;
   const before = cached;
   cached = { key, ...now };
   loadedMark = now.failure ? undefined : mark;

@@ -7,7 +7,7 @@ interface PlayerField {
   label?: string;
   value?: string;
   /** Called on every input, to keep the text for when the panel is rebuilt. */
-  keep?(typed: string): void;
+  onChange?(typed: string): void;
   text: string;
   classes?: string;
   go(player: string, button: HTMLButtonElement): unknown;
@@ -15,14 +15,14 @@ interface PlayerField {
 
 export function playerField(
   box: HTMLElement,
-  { hint, label = hint, value = '', keep, text, classes = 'btn sm ghost', go }: PlayerField,
+  { hint, label = hint, value = '', onChange, text, classes = 'btn sm ghost', go }: PlayerField,
 ) {
   const form = el('form', 'cwith');
   const field = el('label', 'cfield');
   const name = el('input');
   Object.assign(name, { placeholder: hint, maxLength: 40, value, autocomplete: 'off' });
   name.ariaLabel = label;
-  name.oninput = () => keep?.(name.value);
+  name.oninput = () => onChange?.(name.value);
   field.append(name);
   const button = el('button', classes, text);
   form.append(field, button);

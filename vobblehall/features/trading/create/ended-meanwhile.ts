@@ -34,7 +34,7 @@ export async function notifyOfNews() {
   ).catch(() => []);
   const last = news.at(-1);
   if (!last || name !== handle()) return;
-  notified.keep(name, last.at);
+  notified.store(name, last.at);
   const text = news.length > 1 ? `${textOf(last)} · and ${news.length - 1} more` : textOf(last);
   zezoNotify('nNews', zezoT(text), 0, { text: 'See it', press: () => visit(places[last.kind]) });
 }

@@ -45,10 +45,10 @@ const newRequest = requestOrder();
 
 /** Reloads the player's account. Keeps the old data after a failure. */
 export async function readDesk() {
-  const { isNews } = newRequest();
+  const { isNewest } = newRequest();
   const name = handle();
   const account = name ? await accountOf(name).catch(() => D.acct) : null;
-  if (name === handle() && isNews()) D.acct = account;
+  if (name === handle() && isNewest()) D.acct = account;
 }
 
 export function positionIn(symbol: string, side: DeskPosition['side']) {

@@ -27,7 +27,7 @@ async function notifyOfOrders() {
   ).catch(() => []);
   const last = ran.at(-1);
   if (!last?.closed_at || name !== handle()) return;
-  notified.keep(name, last.closed_at);
+  notified.store(name, last.closed_at);
   const text = ran.length > 1 ? `${textOf(last)} · and ${ran.length - 1} more` : textOf(last);
   zezoNotify('nNews', zezoT(`🔔 ${text}`), 0, { text: 'See it', press: () => go('desk') });
 }

@@ -77,10 +77,10 @@ export function lockBox() {
   }
 
   async function refresh() {
-    const { isNews } = newRequest();
+    const { isNewest } = newRequest();
     const fresh = el('div');
     const current = await v3Locks(fresh);
-    if (!isNews()) return;
+    if (!isNewest()) return;
     locks = current ?? locks;
     update();
     // Keeps an unchanged list, as the player may be about to press one of its buttons.

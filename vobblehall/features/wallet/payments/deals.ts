@@ -15,13 +15,13 @@ export async function sendOnce(
   onSent: () => void,
 ) {
   let sent = '';
-  const keep = (hash: string) => {
+  const storeSent = (hash: string) => {
     sent = hash;
     storeDeal({ thing, success, tx: hash });
     onSent();
   };
   try {
-    const hash = await sendUntil(transaction, isDone, keep, label);
+    const hash = await sendUntil(transaction, isDone, storeSent, label);
     forgetPurchase(sent);
     return hash;
   } catch (error) {

@@ -88,9 +88,9 @@ test('a full device deletes the cached city to store payments', async () => {
     'korl-burn-tx': () => storeBurn({ tx: '0x1', at: Date.now() }),
     'korl-agents-tasks': () => saveT({ ref: 'ab', pay: {} } as never),
   };
-  for (const [key, keep] of Object.entries(writers)) {
+  for (const [key, store] of Object.entries(writers)) {
     city.kept.set('korl-city-cache', '{}');
-    keep();
+    store();
     expect(JSON.parse(city.kept.get(key) ?? '[]')).toHaveLength(1);
   }
 });

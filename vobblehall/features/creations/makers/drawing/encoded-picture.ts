@@ -17,10 +17,10 @@ export function encodedPicture(canvas: HTMLCanvasElement) {
       const change = ++changes;
       canvas.toBlob((file) => {
         if (!file || change !== changes) return;
-        const keep = (written: string) => {
+        const finish = (written: string) => {
           if (change === changes) text ??= written;
         };
-        toDataUrl(file).then(keep, () => {});
+        toDataUrl(file).then(finish, () => {});
       });
     },
   };

@@ -44,14 +44,14 @@ export function bcPaint(draft: CreationRecord | null) {
   });
   const foldArtist = aiBox(maker.side, PIXELS, replace);
   maker.side.append(el('small', null, 'Colours'), colours.row, tools);
-  const keep = (button: HTMLButtonElement) => {
+  const saveArt = (button: HTMLButtonElement) => {
     const px = picture.read();
     if (px === EMPTY) return toast('Draw something first.');
     const naming = { ask: 'Name of your art:', proposed: zezoT('Untitled') };
     return saveDraft(maker, { kind: 'art', data: { px }, picture: pictureOf(px), ...naming }, button);
   };
   const hint = savingHint('Saving is free.', 'Put it onchain from My creations.');
-  const save = crSaveBtn(maker.side, null, keep, hint);
+  const save = crSaveBtn(maker.side, null, saveArt, hint);
   stepButtons(save, picture);
 
   maker.wrap.onpointerdown = foldArtist;

@@ -43,7 +43,7 @@ export function betweenWalls(copy: Instance, shape: Shape): Instance {
   ] as const;
   const room = 0.5 - HALF_WALL;
   const scale = Math.min(1, walls[0] && walls[1] ? room / wide : 1, walls[2] && walls[3] ? room / deep : 1);
-  const keep = (at: number, cell: number, reach: number, before: boolean, after: boolean) => {
+  const limit = (at: number, cell: number, reach: number, before: boolean, after: boolean) => {
     const [least, most] = [cell + HALF_WALL + reach, cell + 1 - HALF_WALL - reach];
     if (before && at < least) return least;
     return after && at > most ? most : at;
@@ -51,7 +51,7 @@ export function betweenWalls(copy: Instance, shape: Shape): Instance {
   return {
     ...copy,
     scale,
-    x: keep(copy.x, cellX, scale * wide, walls[0], walls[1]),
-    z: keep(copy.z, cellZ, scale * deep, walls[2], walls[3]),
+    x: limit(copy.x, cellX, scale * wide, walls[0], walls[1]),
+    z: limit(copy.z, cellZ, scale * deep, walls[2], walls[3]),
   };
 }
