@@ -149,17 +149,17 @@ export function createCall(
       throw new Refused(isKept ? 'first_shop' : 'no_coins');
     },
 
-    async gather(player, due) {
+    async collectMissing(player, due) {
       await payUncollected(call, player, due);
       return topUpBalance(call, player, due);
     },
 
     async charge(player, due, kind) {
-      await call.gather(player, due);
+      await call.collectMissing(player, due);
       return (await changeBalance(player, -due, kind, null)) ?? 0;
     },
 
-    async fill(table, rows) {
+    async insert(table, rows) {
       const columns = [...new Set(rows.flatMap(Object.keys))].map((name) => `"${name}"`).join(', ');
       if (!columns) return;
       written.add(table);

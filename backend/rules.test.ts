@@ -14,7 +14,7 @@ const EGGS = 700;
 const hen_buy = proc({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
   const me = await call.me();
   const { building } = await ownBuilding(call, me, { x, y }, 'no_shop');
-  await call.fill('hens', [{ building, player: me.id }]);
+  await call.insert('hens', [{ building, player: me.id }]);
 });
 const hen_eggs = proc({}, async (call) => call.pay((await call.me()).id, EGGS, 'treasure'));
 

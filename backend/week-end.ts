@@ -43,7 +43,7 @@ async function endNext(call: Call) {
   if (!week) return false;
   await call.one`insert into weeks (number, ended_at, closed_at)
     values (${week.number}, ${week.ended}, ${call.now})`;
-  await call.fill(
+  await call.insert(
     'open_closings',
     Object.keys(closings).map((closing, place) => ({ week: week.number, closing, place })),
   );

@@ -4,7 +4,7 @@ import type { Call } from '../backend/define.ts';
 export function haveEarned(...handles: string[]) {
   return async (call: Call) => {
     await call.all`create table earners (handle text)`;
-    await call.fill(
+    await call.insert(
       'earners',
       handles.map((handle) => ({ handle })),
     );

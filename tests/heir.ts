@@ -25,7 +25,7 @@ export async function leaveToHeir(call: Call) {
     where handle = (select min(handle) from parks join players on players.id = owner) returning id`) as {
     id: string;
   };
-  await call.fill('ledger', [{ player: id, delta: 9_000_000, kind: 'land sold' }]);
+  await call.insert('ledger', [{ player: id, delta: 9_000_000, kind: 'land sold' }]);
   await call.all`create function inherit(things text, whose text, heir text) returns void language plpgsql as $$ begin
       execute format('update %1$I set %2$I = $1 where %2$I =
           (select id from players where handle = (select min(handle) from %1$I join players on players.id = %2$I))
@@ -41,7 +41,7 @@ export async function leaveToHeir(call: Call) {
       where size = 1 and lvl < ${NOT_FOR_SALE} and x < ${ISLAND} and listing is null and design is null
     ) update plots set owner = ${id}, item = kinds.code, rent_from = ${call.now}
       from kinds join places using (nth) where plots.x = places.x and plots.y = places.y`;
-  await call.fill('wallets', [{ player: id, address: `0x${'1'.repeat(40)}`, is_korl: true, dollars: 100 }]);
+  await call.insert('wallets', [{ player: id, address: `0x${'1'.repeat(40)}`, is_korl: true, dollars: 100 }]);
   await call.all`insert into editions (code, serial, owner)
     select code, row_number() over (partition by code), id
     from limited_buildings cross join players where id = ${id} or handle = '@GoulashGables'`;

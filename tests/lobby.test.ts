@@ -11,7 +11,7 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
   const inDays = (days: number) => new Date(call.now.getTime() + days * 86_400_000);
   await call.all`update prediction_rounds set opens_at = ${inDays(1)}, closes_at = ${inDays(5)}`;
   const traders = await call.all<{ id: string }>`select id from players where is_bot order by handle limit 7`;
-  await call.fill(
+  await call.insert(
     'desk_accounts',
     traders.map(({ id }, index) => ({
       player: id,
@@ -21,12 +21,12 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
     })),
   );
   const week = dateOf(startOfWeek(call.now));
-  await call.fill('desk_weeks', [{ week }]);
-  await call.fill(
+  await call.insert('desk_weeks', [{ week }]);
+  await call.insert(
     'desk_results',
     traders.map(({ id }, index) => ({ week, player: id, pct: 12.5 - 4 * index })),
   );
-  await call.fill(
+  await call.insert(
     'desk_trades',
     traders.map(({ id }, index) => ({
       player: id,

@@ -15,10 +15,10 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
   const round = last?.id;
   const prediction = { round, symbol: 'KO' };
   const [opens_at, closes_at] = [hours(-99), hours(-3)];
-  await call.fill('prediction_rounds', [
+  await call.insert('prediction_rounds', [
     { round, opens_at, closes_at, ends_at: closes_at, scored_at: call.now },
   ]);
-  await call.fill('prediction_stocks', [
+  await call.insert('prediction_stocks', [
     {
       ...prediction,
       name: 'Coca-Cola',
@@ -30,7 +30,7 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
     },
   ]);
   const guess = { direction: 'long', leverage: 2, target: 63, top_pick: false, mult: 1 };
-  await call.fill('predictions', [{ ...prediction, ...guess, player, at: opens_at, points: 400 }]);
+  await call.insert('predictions', [{ ...prediction, ...guess, player, at: opens_at, points: 400 }]);
   await openRound(call);
   await call.all`update prediction_rounds set opens_at = ${hours(1)}, closes_at = ${hours(48)}
     where scored_at is null`;

@@ -11,7 +11,7 @@ const game = openGame({}, async (call) => {
   // Newcomers aren't sent there before their first rent.
   await call.all`alter table players alter column earned set default 1000`;
   const week = dateOf(new Date(startOfWeek(call.now).getTime() + WEEK));
-  return call.fill('tournaments', [{ week, kind: 'growth', fee_usd: 2 }]);
+  return call.insert('tournaments', [{ week, kind: 'growth', fee_usd: 2 }]);
 });
 type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
 

@@ -24,10 +24,10 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
   const bots = await call.all<{ id: string }>`select id from players where is_bot order by id limit 6`;
   const traders = [ada, ben, ...bots.map(({ id }) => id), loser];
   const result = (index: number) => (traders.length - 2 - index) * 4.3;
-  await call.fill('profiles', [
+  await call.insert('profiles', [
     { player: ada, bio: 'I buy <b>low</b> and forget to sell.', color: '#e84142', fav: '' },
   ]);
-  await call.fill(
+  await call.insert(
     'desk_accounts',
     traders.map((player, index) => ({
       player,
@@ -36,12 +36,12 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
       fills: 4,
     })),
   );
-  await call.fill('desk_weeks', [{ week: monday }]);
-  await call.fill(
+  await call.insert('desk_weeks', [{ week: monday }]);
+  await call.insert(
     'desk_results',
     traders.map((player, index) => ({ week: monday, player, pct: result(index) })),
   );
-  await call.fill(
+  await call.insert(
     'desk_days',
     traders.flatMap((player, index) =>
       [0, 1].map((day) => ({
@@ -51,7 +51,7 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
       })),
     ),
   );
-  await call.fill(
+  await call.insert(
     'desk_trades',
     traders.flatMap((player, index) => {
       const pnl_pct = result(index) * 1.7 || 1;
@@ -63,13 +63,13 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
       ];
     }),
   );
-  await call.fill('price_calls', [
+  await call.insert('price_calls', [
     { player: ada, at: call.now, symbol: 'AVAX', direction: 'bull', target: 32, price: 1 },
   ]);
-  await call.fill('moods', [
+  await call.insert('moods', [
     { at: call.now, score: 72, pred_long: 41, pred_short: 12, calls_bull: 9, calls_bear: 3 },
   ]);
-  await call.fill('duels', [
+  await call.insert('duels', [
     { week: monday, challenger: ben, challenged: ada, status: 'pending' },
     { week: monday, challenger: loser, challenged: ben, status: 'active' },
     ...Array.from({ length: 30 }, () => ({

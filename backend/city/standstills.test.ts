@@ -23,25 +23,27 @@ test.each([
   await city.atomic(async (call) => {
     const until = new Date(call.now.getTime() + hours.before * HOUR);
     await call.all`update hot_rounds set ends_at = ${until}`;
-    await call.fill('auctions', [{ ...thing, thing: 1, seller: anna.id, start: 5, ends_at: until }]);
-    await call.fill('clashes', [{ began_at: call.now, ends_at: until }]);
+    await call.insert('auctions', [{ ...thing, thing: 1, seller: anna.id, start: 5, ends_at: until }]);
+    await call.insert('clashes', [{ began_at: call.now, ends_at: until }]);
     const won = { owner: anna.id, bidder: ben.id, price: 5, currency: 'korl', made_at: call.now };
-    await call.fill('offers', [{ ...thing, ...won, thing: 2, status: 'accepted', until }]);
+    await call.insert('offers', [{ ...thing, ...won, thing: 2, status: 'accepted', until }]);
     const aWeekBefore = new Date(Number(until) - WEEK);
-    await call.fill('offers', [{ ...thing, ...won, thing: 3, status: 'open', made_at: aWeekBefore }]);
-    await call.fill('promised_favours', [{ thing: 'pet 2', buyer: ben.id, player: anna.id, gain: 5, until }]);
+    await call.insert('offers', [{ ...thing, ...won, thing: 3, status: 'open', made_at: aWeekBefore }]);
+    await call.insert('promised_favours', [
+      { thing: 'pet 2', buyer: ben.id, player: anna.id, gain: 5, until },
+    ]);
     const loan = { lender: anna.id, borrower: ben.id, amount: 5, interest_bps: 0, term_days: 1 };
-    await call.fill('loans', [{ ...loan, status: 'active', offered_at: call.now, due_at: until }]);
-    await call.fill('loans', [{ ...loan, status: 'offered', offered_at: aWeekBefore }]);
-    await call.fill('craft_rides', [{ rider: ben.id, model: 'jetski', until }]);
+    await call.insert('loans', [{ ...loan, status: 'active', offered_at: call.now, due_at: until }]);
+    await call.insert('loans', [{ ...loan, status: 'offered', offered_at: aWeekBefore }]);
+    await call.insert('craft_rides', [{ rider: ben.id, model: 'jetski', until }]);
     const trade = { sender: anna.id, receiver: ben.id, gives: '[]', gets: '[]' };
-    await call.fill('player_trades', [
+    await call.insert('player_trades', [
       { ...trade, kind: 'items', made_at: new Date(Number(until) - 3 * DAY) },
     ]);
     await call.all`insert into clash_challenges (clan, other, at)
       select min(id), max(id), ${new Date(Number(until) - DAY)} from clans`;
     const building = { code: 'skyscraper', serial: 1, owner: anna.id, tenant: ben.id };
-    await call.fill('editions', [{ ...building, rented_until: until }]);
+    await call.insert('editions', [{ ...building, rented_until: until }]);
     await call.all`insert into jobs values ('the last one', ${call.now})`;
     await inform(call, [ben.id], { about: 'auction 1', text: 'You won', screen: 'auction', until });
     await inform(call, [ben.id], { about: 'trade 1', text: 'Anna offers a trade', screen: 'trades', until });
@@ -89,9 +91,9 @@ test("downtime doesn't shorten loans, paid days or the effect of meals", async (
   const [anna] = await city.players('@Anna');
   await city.atomic(async (call) => {
     const days = (count: number) => new Date(call.now.getTime() + count * DAY);
-    await call.fill('bank_loans', [{ player: anna.id, amount: 1000, lent_at: call.now, due_at: days(7) }]);
-    await call.fill('vips', [{ player: anna.id, until: days(30) }]);
-    await call.fill('insurances', [{ building: 1, until: days(7) }]);
+    await call.insert('bank_loans', [{ player: anna.id, amount: 1000, lent_at: call.now, due_at: days(7) }]);
+    await call.insert('vips', [{ player: anna.id, until: days(30) }]);
+    await call.insert('insurances', [{ building: 1, until: days(7) }]);
     await call.all`update lake_parties set ends_at = ${days(1)}`;
     await inform(call, [anna.id], {
       about: 'damage of 1',
@@ -101,7 +103,7 @@ test("downtime doesn't shorten loans, paid days or the effect of meals", async (
     });
     await call.all`insert into jobs values ('the last one', ${call.now})`;
     // After the last job, just before the server stops.
-    await call.fill('meals', [{ player: anna.id, at: new Date(call.now.getTime() + 1), is_dish: false }]);
+    await call.insert('meals', [{ player: anna.id, at: new Date(call.now.getTime() + 1), is_dish: false }]);
   });
   city.wait(21 * 24);
   await city.atomic((call) => standstill.run(call));

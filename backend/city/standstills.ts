@@ -39,7 +39,7 @@ export const standstill = everyStart(async (call) => {
   const began = last?.at;
   const downtime = began ? call.now.getTime() - began.getTime() : 0;
   if (!began || downtime < 2 * MINUTE) return;
-  await call.fill('standstills', [{ began_at: began, ended_at: call.now }]);
+  await call.insert('standstills', [{ began_at: began, ended_at: call.now }]);
   const time = `${downtime} milliseconds`;
   const { now } = call;
   await call.all`update auctions set ends_at = ends_after(ends_at, ${time}, ${now})

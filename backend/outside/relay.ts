@@ -117,7 +117,9 @@ export function openRelay(
     await store.atomic(async (call) => {
       const hourAgo = new Date(call.now.getTime() - HOUR);
       await call.all`delete from relay_orders where paid is null and made_at < ${hourAgo}`;
-      await call.fill('relay_orders', [{ id, payer: user, asked: String(amount), task, made_at: call.now }]);
+      await call.insert('relay_orders', [
+        { id, payer: user, asked: String(amount), task, made_at: call.now },
+      ]);
     });
     return { from: user, to: city, data: id, value: String(amount), chainId: ETHEREUM };
   }

@@ -39,7 +39,7 @@ beforeEach(async () => {
     return { player, address: `0x${String(index + 1).repeat(40)}`, is_korl: false, dollars: 0, korl: 5_000 };
   });
   await city.atomic(async (call) => {
-    await call.fill('wallets', wallets);
+    await call.insert('wallets', wallets);
     await call.all`update players set earned = 1000000 where account is not null`;
   });
   for (const player of [ben, cem]) await enrich(city, player, 2_100_000);
@@ -60,7 +60,7 @@ async function acceptedBid(p_id: number, bidder = ben) {
 
 async function askForCakes(pieces: number) {
   const cakes = { seller: anna.id, code: 'nutcake', qty: pieces, price: 1, currency: 'korl' };
-  await city.atomic((call) => call.fill('food_offers', [{ ...cakes, listed_at: call.now }]));
+  await city.atomic((call) => call.insert('food_offers', [{ ...cakes, listed_at: call.now }]));
   const ids = (await anna.empire_shops()).filter(({ mine }) => mine).map(({ id }) => id);
   return askPrice('shop', Math.max(...ids), String(pieces));
 }
@@ -71,7 +71,7 @@ const purchases: Record<string, (index: number) => Promise<unknown>> = {
   async 'a plot'(index) {
     const [point, item] = [{ x: 40, y: 39 + index }, itemByCode.get('office')];
     await city.atomic(async (call) => {
-      await call.fill('plots', [{ ...point, owner: anna.id, land: 9_000, paid: 1_000 }]);
+      await call.insert('plots', [{ ...point, owner: anna.id, land: 9_000, paid: 1_000 }]);
       if (item) await placeBuilding(call, [point], newBuilding(item, call.now));
     });
     await anna.empire_list_sale2({ p_x: point.x, p_y: point.y, p_korl: 1_000 });
@@ -79,7 +79,7 @@ const purchases: Record<string, (index: number) => Promise<unknown>> = {
   },
   async 'a home in the Village'(index) {
     const home = { id: 2 + index, owner: anna.id, value: 200_000, ask: 1_000 };
-    await city.atomic((call) => call.fill('village_homes', [home]));
+    await city.atomic((call) => call.insert('village_homes', [home]));
     await askPrice('vbuy', home.id);
   },
   food: () => askForCakes(400),
@@ -226,12 +226,12 @@ test('plots bought side by side respect the land limits', async () => {
 
 function addPlots({ id: owner }: Caller, points: { x: number; y: number }[]) {
   const plots = points.map((point) => ({ ...point, owner, land: 9_000, paid: 2_000 }));
-  return city.atomic((call) => call.fill('plots', plots));
+  return city.atomic((call) => call.insert('plots', plots));
 }
 
 function giveVehicles({ id: owner }: Caller, ...models: string[]) {
   const vehicles = models.map((model) => ({ owner, model, paid: 0 }));
-  return city.atomic((call) => call.fill('vehicles', vehicles));
+  return city.atomic((call) => call.insert('vehicles', vehicles));
 }
 
 test.each(Object.keys(wishes))('a quoted price can always be paid: %s', async (name) => {

@@ -106,7 +106,7 @@ function recordOutcome(call: Call, ref: string, outcome: string, at: Date) {
 
 /** Records a refund, and tells a seller who has received the money, who would take it for a sale. */
 async function recordRefund(call: Call, { amount, ...paid }: ReceivedPayment, reason: string) {
-  await call.fill('refunds', [{ ...paid, amount: String(amount), reason }]);
+  await call.insert('refunds', [{ ...paid, amount: String(amount), reason }]);
   const seller = await call.one<{ player: string }>`select player from wallets where address = ${paid.payee}`;
   if (!seller) return;
   const korl = inKorl(Number(formatEther(amount)));

@@ -125,7 +125,7 @@ export const empire_korl_intent = proc(
     const { korl, avax, dollars } = price;
     const due = { korl: String(parseEther(String(korl))), avax: avax && String(avax), dollars };
     const thing = scarce?.isStock ? null : scarce?.thing;
-    await call.fill('payments', [{ ref, ...request, thing, ...due, made_at: call.now, chain }]);
+    await call.insert('payments', [{ ref, ...request, thing, ...due, made_at: call.now, chain }]);
     return { amount: String(korl), to: payee, ref };
   },
 );

@@ -73,7 +73,7 @@ test('a KORL Wallet with ten dollars in it takes 40 % off', async () => {
   const { ref: p_ref, amount } = await anna.empire_korl_intent(pack);
   const full = Number(amount);
   const linked = { player: anna.id, address: '0xa', is_korl: true, dollars: 10 };
-  await city.atomic((call) => call.fill('wallets', [linked]));
+  await city.atomic((call) => call.insert('wallets', [linked]));
   // The agreed price stays valid for its time.
   expect(await anna.empire_korl_intent({ ...pack, p_ref })).toMatchObject({ ref: p_ref });
   expect(Number((await anna.empire_korl_intent(pack)).amount) / full).toBeCloseTo(0.6, 2);
@@ -125,7 +125,7 @@ test('overpayments are refunded, and reported to the operator once', async () =>
 test('paying in two coins refunds one, to the player instead of the relay', async () => {
   const address = `0x${'a'.repeat(40)}`;
   const linked = { player: anna.id, address, is_korl: false, dollars: 0 };
-  await city.atomic((call) => call.fill('wallets', [linked]));
+  await city.atomic((call) => call.insert('wallets', [linked]));
   const intent = await anna.empire_korl_intent(pack);
   const { data, wei, to } = await anna.empire_pay_quote({ p_ref: intent.ref });
   expect(await claim({ tx: await pay(intent) })).toEqual({ ok: true });

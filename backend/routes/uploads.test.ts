@@ -93,7 +93,7 @@ test('keeps pictures of the NFT Studio, even of deleted drafts that may still be
         payee: '',
         korl: 1,
       };
-      if (name === 'paid') await call.fill('payments', [{ ...payment, dollars: 1, made_at: call.now }]);
+      if (name === 'paid') await call.insert('payments', [{ ...payment, dollars: 1, made_at: call.now }]);
     });
   }
   await unseenPictures.runWithContext(context);
@@ -118,15 +118,15 @@ test('deletes discarded drafts after a week, unless something still refers to th
       made_at: ago(9),
       deleted_at: deletedAt(picture),
     }));
-    await call.fill('creations', works);
+    await call.insert('creations', works);
     const rows = await call.all<{ id: number; picture: string }>`select id, picture from creations
       where creator = ${anna.id}`;
     const idOf = (name: string) => rows.find(({ picture }) => picture === name)?.id;
-    await call.fill('creation_mints', [{ token: 999, creation: idOf('minted'), maker: '0x1' }]);
+    await call.insert('creation_mints', [{ token: 999, creation: idOf('minted'), maker: '0x1' }]);
     const entry = { player: anna.id, work: idOf('entered'), name: '', picture: '', entered_at: call.now };
-    await call.fill('contest_entries', [{ ...entry, week: '2026-01-05' }]);
+    await call.insert('contest_entries', [{ ...entry, week: '2026-01-05' }]);
     const meme = { work: idOf('listed'), maker: anna.id, ticker: 'DUCKS', picture: 'old', listed_at: ago(9) };
-    await call.fill('memes', [{ ...meme, gone_at: ago(8) }]);
+    await call.insert('memes', [{ ...meme, gone_at: ago(8) }]);
     await deleteDiscardedWorks(call);
     return call.all<{
       picture: string;

@@ -57,8 +57,8 @@ export function invest(city: City, { id }: { id: string }, symbol: string, coins
     const asset = await call.one<{ price: number }>`select price_at(${symbol}, ${call.now})::float as price`;
     const price = asset?.price ?? 1;
     const bought = { player: id, symbol, qty: coins / price };
-    await call.fill('stock_positions', [{ ...bought, cost: coins }]);
-    await call.fill('stock_trades', [{ ...bought, at: call.now, side: 'buy', price, coins }]);
+    await call.insert('stock_positions', [{ ...bought, cost: coins }]);
+    await call.insert('stock_trades', [{ ...bought, at: call.now, side: 'buy', price, coins }]);
   });
 }
 

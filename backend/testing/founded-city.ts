@@ -38,7 +38,7 @@ async function found(database: Database) {
   const jobs = Object.entries(await import('../jobs.ts'));
   const rare = jobs.filter(([, { seconds }]) => seconds > MAX_JOB_INTERVAL);
   const never = rare.map(([name]) => ({ name, done_at: 'infinity' }));
-  await store.atomic((call) => call.fill('jobs', never));
+  await store.atomic((call) => call.insert('jobs', never));
   await database.close();
 }
 

@@ -29,7 +29,7 @@ export function clearLand(city: City) {
  */
 export function giveShops(city: City, players: { id: string }[], item = 'lemonade') {
   return city.atomic((call) =>
-    call.fill(
+    call.insert(
       'plots',
       players.map(({ id: owner }, index) => {
         const land = { x: 43, y: 42 + 8 * index, owner, land: 9_000, paid: 2_000 };

@@ -43,7 +43,7 @@ export function tradingIn(city: ReturnType<typeof testCity>) {
     await setLimits(wallet, perDay, perTrade);
     await city.atomic(async (call) => {
       await call.all`delete from wallets where player = ${id}`;
-      await call.fill('wallets', [
+      await call.insert('wallets', [
         { player: id, address: address.toLowerCase(), is_korl: false, dollars: 0 },
       ]);
     });

@@ -18,10 +18,10 @@ const live: Setup = async (city, player, { is, one }) => {
   await city.atomic(async (call) => {
     const [agent] = agents;
     const stock = { agent, symbol: 'BTC', qty: 1, cost: 500, bought_at: call.now };
-    if (hired[0] === 'trader' && is(0.5)) await call.fill('agent_stocks', [stock]);
+    if (hired[0] === 'trader' && is(0.5)) await call.insert('agent_stocks', [stock]);
     const codes = [...furnitureRows.keys()];
     const pieces = Array.from({ length: one([0, 3, 45]) }, () => ({ owner: player.id, code: one(codes) }));
-    await call.fill('furniture', pieces);
+    await call.insert('furniture', pieces);
   });
 };
 

@@ -10,11 +10,11 @@ const live: Setup = async (city, player, { is, one }) => {
   await city.atomic(async (call) => {
     const players = is(0.7) ? [player, other] : [other];
     const wallets = players.map(({ id }) => ({ player: id, address: id, korl: one([0, 5_000, 900_000]) }));
-    await call.fill(
+    await call.insert(
       'wallets',
       wallets.map((wallet) => ({ ...wallet, is_korl: false, dollars: 0 })),
     );
-    await call.fill('furniture', [{ owner: other.id, code: one([...furnitureRows.keys()]) }]);
+    await call.insert('furniture', [{ owner: other.id, code: one([...furnitureRows.keys()]) }]);
   });
   const [item] = (await other.empire_auctions()).my_items;
   if (!item) return;

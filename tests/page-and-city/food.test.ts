@@ -13,18 +13,18 @@ const live: Setup = async (city, { id: player }, { is, one }) => {
   const { other } = await createOther(city);
   await city.atomic(async (call) => {
     const food = one(foods.filter(({ sell }) => sell));
-    await call.fill('pantry', [
+    await call.insert('pantry', [
       { player: other.id, code: food.code, qty: 500 },
       ...foods.flatMap(({ code }) => (is(0.5) ? [{ player, code, qty: one([1, 500]) }] : [])),
     ]);
     const wallets = [other.id, ...(is(0.5) ? [player] : [])];
-    await call.fill(
+    await call.insert(
       'wallets',
       wallets.map((id) => ({ player: id, address: `0x${id}`, is_korl: false, dollars: 0 })),
     );
     const offer = { seller: other.id, code: food.code, qty: one([1, 500]), listed_at: call.now };
     await call.all`delete from food_offers using players where seller = players.id and not is_neighbour`;
-    await call.fill('food_offers', [
+    await call.insert('food_offers', [
       { ...offer, price: one([1, food.sell, 10 * food.sell]), currency: 'coins' },
       { ...offer, price: one([1, 50, 5_000]), currency: 'korl' },
     ]);

@@ -9,7 +9,7 @@ import type { Setup } from './state.ts';
 const live: Setup = async (city, player, { is }) => {
   const until = (now: Date) => new Date(now.getTime() + DAY);
   if (is(0.5))
-    await city.atomic((call) => call.fill('vips', [{ player: player.id, until: until(call.now) }]));
+    await city.atomic((call) => call.insert('vips', [{ player: player.id, until: until(call.now) }]));
   VIPS.me = await player.empire_vip_me();
 };
 

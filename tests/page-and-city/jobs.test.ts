@@ -27,11 +27,11 @@ const live: Setup = async (city, player, { is, one }) => {
   await city.atomic(async (call) => {
     await call.all`update players set balance = ${one([500, 1_000_000])}, earned = ${one([5_000, 5_000_000])}
       where id = ${other.id}`;
-    await call.fill('pantry', [{ player: player.id, code, qty: one([1, 200]) }]);
+    await call.insert('pantry', [{ player: player.id, code, qty: one([1, 200]) }]);
     if (!is(0.3)) return;
     const times = one([1, 3]);
     const worked = new Date(call.now.getTime() - one([5, 70]) * MINUTE);
-    await call.fill('pastimes', [
+    await call.insert('pastimes', [
       { player: player.id, what: 'work', day: dayOf(call.now), times, at: worked },
     ]);
   });

@@ -26,7 +26,7 @@ test.each([
   const [player] = await city.players(`@Buyer${dollars}`);
   await enrich(city, player, 5_000_000);
   const wallet = { player: player.id, address: `0x${dollars}`, is_korl: dollars > 0, dollars };
-  await city.atomic((call) => call.fill('wallets', [wallet]));
+  await city.atomic((call) => call.insert('wallets', [wallet]));
   ZEZO.me = (await player.empire_me()) as MeRecord;
   for (const [p_kind, list] of Object.entries(lists)) {
     const { code: p_code = '', korl = 0 } = list.find((one) => one.korl) ?? {};

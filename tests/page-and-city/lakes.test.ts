@@ -39,16 +39,17 @@ const live: Setup = async (city, player, { is, one }) => {
         changed_at: call.now,
       };
     });
-    await call.fill('lake_lots', lots);
+    await call.insert('lake_lots', lots);
     const soon = new Date(call.now.getTime() + HOUR);
     const celebrating = lots.filter(() => is(0.4)).map(({ id: lot }) => ({ lot, ends_at: soon }));
-    await call.fill('lake_parties', celebrating);
+    await call.insert('lake_parties', celebrating);
     const [host] = lots;
     const night = { lot: host?.id, day: dayOf(call.now), at: call.now, until: soon };
-    if (is(0.2)) await call.fill('lake_nights', [{ ...night, guest: player.id }]);
-    if (is(0.3)) await call.fill('vips', [{ player: player.id, until: new Date(call.now.getTime() + DAY) }]);
+    if (is(0.2)) await call.insert('lake_nights', [{ ...night, guest: player.id }]);
+    if (is(0.3))
+      await call.insert('vips', [{ player: player.id, until: new Date(call.now.getTime() + DAY) }]);
     if (is(0.2))
-      await call.fill('pastimes', [
+      await call.insert('pastimes', [
         { player: player.id, what: 'give a party', day: dayOf(call.now), times: 1, at: call.now },
       ]);
   });

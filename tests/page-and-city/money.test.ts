@@ -27,7 +27,9 @@ const live: Setup = async (city, player, { is, one }, plots) => {
   await city.atomic(async (call) => {
     const soon = new Date(call.now.getTime() + DAY);
     if (is(0.3))
-      await call.fill('bank_loans', [{ player: player.id, amount: 2_000, lent_at: call.now, due_at: soon }]);
+      await call.insert('bank_loans', [
+        { player: player.id, amount: 2_000, lent_at: call.now, due_at: soon },
+      ]);
     const homes = await call.all<{ building: number }>`select building from plots join items on code = item
       where kind = 'home' and owner = ${player.id}`;
     const mortgages = homes
@@ -35,7 +37,7 @@ const live: Setup = async (city, player, { is, one }, plots) => {
       .map(({ building }) => ({ building, amount: one([100, 9_000]), weeks: 5 }));
     const terms = { player: player.id, lent_at: call.now, due_at: soon };
     if (is(0.5))
-      await call.fill(
+      await call.insert(
         'bank_loans',
         mortgages.map((loan) => ({ ...terms, ...loan })),
       );
@@ -50,7 +52,7 @@ const live: Setup = async (city, player, { is, one }, plots) => {
       const price = one(isOwn || !since ? [0, 500, 20_000] : [0, 500]);
       return { building, player: isOwn ? other.id : player.id, pct: one([5, 20, 49]), price, since };
     });
-    await call.fill(
+    await call.insert(
       'partners',
       parts.filter(() => is(0.7)),
     );

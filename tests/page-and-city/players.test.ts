@@ -17,15 +17,15 @@ const live: Setup = async (city, { id: player }, { is, one }) => {
   friend = handle;
   await city.atomic(async (call) => {
     await call.all`delete from plots where x = ${site.x} and y = ${site.y}`;
-    await call.fill('plots', [{ ...site, owner: other.id, land: 9_000, paid: 2_000 }]);
-    await call.fill('build_partners', [{ player: other.id, partner: player, since: call.now }]);
+    await call.insert('plots', [{ ...site, owner: other.id, land: 9_000, paid: 2_000 }]);
+    await call.insert('build_partners', [{ player: other.id, partner: player, since: call.now }]);
     await call.all`update players set gems = ${one([0, 3, 50])} where id = ${player}`;
     const owned = gemStyles.filter(() => is(0.3));
-    await call.fill(
+    await call.insert(
       'owned_styles',
       owned.map(({ code, gems }) => ({ player, code, gems, at: call.now })),
     );
-    if (is(0.3)) await call.fill('vehicles', [{ owner: player, model: 'sedan', paid: 900 }]);
+    if (is(0.3)) await call.insert('vehicles', [{ owner: player, model: 'sedan', paid: 900 }]);
   });
 };
 

@@ -15,8 +15,8 @@ const live: Setup = async (city, { id: owner }) => {
   friend = (await createOther(city)).handle;
   seller++;
   await city.atomic(async (call) => {
-    await call.fill('wallets', [{ player: owner, address: `0x${owner}`, is_korl: false, dollars: 0 }]);
-    await call.fill('pets', [
+    await call.insert('wallets', [{ player: owner, address: `0x${owner}`, is_korl: false, dollars: 0 }]);
+    await call.insert('pets', [
       { id: PET + seller, owner, code: 'rabbit', name: 'Bun', active: false, fed_at: call.now },
     ]);
     await call.all`insert into village_homes (id, owner, value) values (5, ${owner}, 200000)

@@ -74,7 +74,7 @@ export async function createOther(city: City, item = 'restaurant') {
   await city.atomic(async (call) => {
     await call.all`update players set balance = 1000000, earned = 5000000 where id = ${other.id}`;
     await call.all`delete from plots where x = ${shop.x} and y = ${shop.y}`;
-    await call.fill('plots', [
+    await call.insert('plots', [
       { ...shop, owner: other.id, land: 9_000, paid: 2_000, item, rent_from: call.now },
     ]);
   });
@@ -115,7 +115,7 @@ async function settle(city: City, player: Caller, luck: Random) {
     return { ...land, ...(large.get(plot) ?? (luck.is(built) ? buildingFor(luck) : EMPTY)) };
   });
   await city.atomic(async (call) => {
-    await call.fill('plots', rows);
+    await call.insert('plots', rows);
     await call.all`update players set balance = ${luck.one(BALANCES)}, earned = ${luck.is(0.8) ? 50_000 : 0}
       where id = ${player.id}`;
     if (!luck.is(0.2)) return;
@@ -126,7 +126,7 @@ async function settle(city: City, player: Caller, luck: Random) {
       interest: luck.one([0, 80]),
       earned: 0,
     };
-    await call.fill('savings', [{ player: player.id, ...savings }]);
+    await call.insert('savings', [{ player: player.id, ...savings }]);
   });
   // Offers that the server refuses are skipped.
   if (luck.is(0.3))

@@ -12,13 +12,13 @@ const live: Setup = async (city, { id: player }, { is, one }) => {
       await call.all`update players set clan = (select id from clans order by id offset ${one([0, 3])} limit 1),
           clan_since = '2020-01-01' where id = ${player}`;
     if (is(0.5)) {
-      await call.fill('parks', [{ owner: player, fee: 0, day: '{}', till_at: call.now }]);
-      await call.fill('park_items', [{ owner: player, code: 'tree', x: 1, y: 1, paid: 1 }]);
+      await call.insert('parks', [{ owner: player, fee: 0, day: '{}', till_at: call.now }]);
+      await call.insert('park_items', [{ owner: player, code: 'tree', x: 1, y: 1, paid: 1 }]);
     }
     const entry = { player, wallet: player, ref: player, outcome: 'in', at: call.now, stake: 1 };
     const open = await call.all<{ id: number }>`select id from tournaments where status = 'open'`;
     const entered = is(0.3) ? open.slice(0, 1) : [];
-    await call.fill(
+    await call.insert(
       'tournament_entries',
       entered.map(({ id: tournament }) => ({ ...entry, tournament })),
     );

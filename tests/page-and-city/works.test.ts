@@ -20,12 +20,14 @@ const live: Setup = async (city, { id: player }, { one }) => {
   const data = { cat: 'building', vox, sm: 'soft', fp: size, fn: 'cafe' };
   const address = `0x${player}`;
   await city.atomic(async (call) => {
-    await call.fill('wallets', [{ player, address, is_korl: false, dollars: 0 }]);
+    await call.insert('wallets', [{ player, address, is_korl: false, dollars: 0 }]);
     const creation = await call.one<{ id: number; token: number }>`insert into creations
       (creator, kind, name, data, card, picture, made_at, token)
       values (${player}, 'nft', 'Café', ${data}, '{}', '', ${call.now}, (select coalesce(max(token), 0) + 1 from creations))
       returning id, token`;
-    await call.fill('tokens', [{ contract: 'creations', token: creation?.token, holder: address, block: 1 }]);
+    await call.insert('tokens', [
+      { contract: 'creations', token: creation?.token, holder: address, block: 1 },
+    ]);
     work = { id: Number(creation?.id), size };
     const editionFor = (owner: string, code: string) => call.one<{
       id: number;
@@ -34,10 +36,12 @@ const live: Setup = async (city, { id: player }, { one }) => {
     await editionFor(player, one(limitedBuildings).code);
     const { code } = one(limitedBuildings);
     const edition = await editionFor(other.id, code);
-    await call.fill('wallets', [{ player: other.id, address: `0x${other.id}`, is_korl: false, dollars: 0 }]);
+    await call.insert('wallets', [
+      { player: other.id, address: `0x${other.id}`, is_korl: false, dollars: 0 },
+    ]);
     const offer = { seller: other.id, kind: 'rent', price: 100, days: 3, listed_at: call.now };
     toLet = { id: 1_000_000 + Number(edition?.id), code };
-    await call.fill('edition_listings', [{ ...offer, id: toLet.id, edition: edition?.id }]);
+    await call.insert('edition_listings', [{ ...offer, id: toLet.id, edition: edition?.id }]);
   });
 };
 

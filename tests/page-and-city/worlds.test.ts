@@ -23,13 +23,13 @@ const live: Setup = async (city, { id }, { is, one }) => {
   await city.atomic(async (call) => {
     await call.all`delete from far_places`;
     const goods = korlGoods.filter(({ map, kind }) => (!map || kind === 'ride') && is(0.2));
-    await call.fill(
+    await call.insert(
       'korl_goods',
       goods.map(({ code }) => ({ player: id, code, at: call.now })),
     );
     const lots = XLOTS.slice(0, one([0, 2, 3, 20]));
     const place = { map: 'snow', code: 'mhotel', owner: id, worth: 1_000, at: call.now };
-    await call.fill(
+    await call.insert(
       'far_places',
       lots.map(({ slot }) => ({ ...place, slot })),
     );

@@ -50,7 +50,7 @@ export async function fillMarket(city: City) {
       status: 'live',
       made_at: call.now,
     }));
-    await call.fill('agents', rows);
+    await call.insert('agents', rows);
     await call.all`insert into agent_jobs (agent, job, active, markup, given, cash, stock, week, since, due_at)
       select id, (${jobs}::text[])[1 + id % ${jobs.length}::int], true, 1, 1000, 1000, '{}', '2020-01-06', ${call.now}, ${call.now}
       from agents where key like 'agent %'`;

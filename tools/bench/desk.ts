@@ -84,7 +84,7 @@ async function fill(city: CityCopy, orders: number) {
   await openStore(database).atomic(async (call) => {
     const people = await call.all<{ id: string }>`insert into players (handle, created_at)
       select '@Trader' || number, ${call.now} from generate_series(1, ${TRADERS}) number returning id`;
-    await call.fill(
+    await call.insert(
       'desk_accounts',
       people.map(({ id }) => ({ player: id, cash: 70_000 })),
     );

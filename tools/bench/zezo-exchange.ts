@@ -31,7 +31,7 @@ async function waiting(label: string, orders: number) {
         is_korl: false,
         dollars: 0,
       }));
-      await call.fill('wallets', wallets);
+      await call.insert('wallets', wallets);
       // None of these orders match: half can't pay for the city's shares, and half ask too much.
       const all = Array.from({ length: orders }, (_, index) => ({
         player: wallets[index % OWNERS]?.player,
@@ -46,7 +46,7 @@ async function waiting(label: string, orders: number) {
         by_agent: false,
         at: call.now,
       }));
-      await call.fill('share_orders', all);
+      await call.insert('share_orders', all);
     });
     await database.close();
   }

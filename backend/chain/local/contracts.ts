@@ -64,7 +64,7 @@ export async function found(call: Call, id: number): Promise<DeployedChain> {
   if (!stored) await call.all`insert into chain_operator values (${operator})`;
   const contracts = await deploy(await openMachine(blocksIn(call, id), id), id, operator, before);
   const added = Object.entries(contracts).filter(([role]) => !(role in before));
-  await call.fill(
+  await call.insert(
     'chain_contracts',
     added.map(([role, address]) => ({ role, address })),
   );

@@ -55,7 +55,7 @@ export async function attack(
   const hold = Math.round((base * hold_pct) / 100);
   const pts = base + team + hold;
   const { id, clan } = player;
-  await call.fill('clan_attacks', [{ ...target, at: call.now, player: id, clan, pts, team_pct }]);
+  await call.insert('clan_attacks', [{ ...target, at: call.now, player: id, clan, pts, team_pct }]);
   if (player.account) await recordAction(call, player, 'fightForClan');
   return { pts, team, hold, team_pct };
 }

@@ -18,7 +18,7 @@ export async function recordMadeRoom(
 ) {
   const existing = await call.one`update made_room set player = ${player}
     where clan = ${clan} and neighbour = ${neighbour} returning id`;
-  if (!existing) await call.fill('made_room', [{ clan, neighbour, player }]);
+  if (!existing) await call.insert('made_room', [{ clan, neighbour, player }]);
 }
 
 /** Places that players have left again, but only as many as the clan needs to fight. */

@@ -43,7 +43,7 @@ export async function keepInfluence(call: Call, { id }: Pick<Player, 'id'>) {
   for (const began of [new Date(current - WEEK), new Date(current)]) {
     const until = new Date(Math.min(call.now.getTime(), began.getTime() + WEEK));
     const built = await influenceBetween(call, began, until, id);
-    await call.fill(
+    await call.insert(
       'war_left',
       built.map((part) => ({ ...part, week: dateOf(began) })),
     );

@@ -28,7 +28,7 @@ export async function collect(
 
 /** Lenders in debt can't wait for the rest, so they only get what the debtor has. */
 export async function collectable(call: Call, lender: Player, debtor: Player, due: number) {
-  return lender.balance < 0 ? Math.min(due, Math.max(0, await call.gather(debtor.id, due))) : due;
+  return lender.balance < 0 ? Math.min(due, Math.max(0, await call.collectMissing(debtor.id, due))) : due;
 }
 
 /** Like `collect`, but records the rest as a loan. Returns both together. */
@@ -38,7 +38,7 @@ export async function collectOrLend(call: Call, lender: Player, debtor: Player, 
   if (!owed) return due;
   const terms = { amount: due, interest_bps: 0, term_days: 0, due_at: call.now };
   const debt = { lender: lender.id, borrower: debtor.id, ...terms, status: 'collected', owed };
-  await call.fill('loans', [debt]);
+  await call.insert('loans', [debt]);
   return due;
 }
 

@@ -49,7 +49,7 @@ test("paying an AI player too much doesn't count as a gift", async () => {
 const returningCoins = {
   loan: (lender: Caller, borrower: Caller) =>
     city.atomic((call) =>
-      call.fill('loans', [
+      call.insert('loans', [
         {
           ...{ lender: lender.id, borrower: borrower.id, amount: 10_000, interest_bps: 0 },
           ...{ term_days: 3, status: 'active', owed: 0 },
@@ -60,9 +60,9 @@ const returningCoins = {
     city.atomic(async (call) => {
       const shop = { x: 40, y: 40, item: 'lemonade', building: -1 };
       await call.all`delete from plots where x = 40 and y = 40`;
-      await call.fill('plots', [{ ...shop, owner: owner.id, land: 9_000, paid: 2_000 }]);
+      await call.insert('plots', [{ ...shop, owner: owner.id, land: 9_000, paid: 2_000 }]);
       const part = { building: -1, player: partner.id, pct: 10, price: 10_000 };
-      await call.fill('partners', [{ ...part, since: call.now, earned: 0 }]);
+      await call.insert('partners', [{ ...part, since: call.now, earned: 0 }]);
     }),
 };
 

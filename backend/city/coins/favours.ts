@@ -291,7 +291,7 @@ export async function promise(
   const rows = sides.map(({ player, gain }) => {
     return { thing, buyer: buyer.id, player: player.id, gain: Math.round(gain), until };
   });
-  await call.fill('promised_favours', rows);
+  await call.insert('promised_favours', rows);
 }
 
 /** Ends a promise that is paid or has fallen through. */

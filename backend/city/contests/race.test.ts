@@ -84,7 +84,7 @@ test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]
     'a night at the lakes',
     async (ben, _, cem) => {
       const house = { id: 1, owner: cem.id, land: 37_500, design: { w: [[1, 1, 'h']] }, night: 2_500 };
-      await city.atomic((call) => call.fill('lake_lots', [{ ...house, changed_at: call.now }]));
+      await city.atomic((call) => call.insert('lake_lots', [{ ...house, changed_at: call.now }]));
       await ben.empire_hl_book({ p_id: 1, p_price: 2_500 });
     },
   ],
@@ -92,7 +92,7 @@ test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]
     'a home with a deed',
     ({ id: owner }) => {
       const home = { x: 45, y: 54, owner, land: 0, paid: 0, item: 'dd_oceanvilla', deed: 1_001 };
-      return city.atomic((call) => call.fill('plots', [home]));
+      return city.atomic((call) => call.insert('plots', [home]));
     },
   ],
   [
@@ -100,7 +100,7 @@ test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]
     ({ id }) =>
       city.atomic(async (call) => {
         await call.all`insert into meals values (${id}, ${call.now}, true)`;
-        await call.fill('pet_joys', [{ player: id, at: call.now, share: 0.05, is_bought: true }]);
+        await call.insert('pet_joys', [{ player: id, at: call.now, share: 0.05, is_bought: true }]);
         await call.all`update players set clan = (select min(id) from clans) where id = ${id}`;
         await call.all`update clans set hq_level = 5`;
       }),
@@ -110,7 +110,7 @@ test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]
     async (ben, anna) => {
       const goods = ['b_bull', 'b_books', 'arena'].map((code) => ({ player: ben.id, code }));
       await city.atomic((call) =>
-        call.fill(
+        call.insert(
           'korl_goods',
           goods.map((good) => ({ ...good, at: call.now })),
         ),
@@ -122,7 +122,7 @@ test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]
     'a home in the Village',
     async (ben, anna) => {
       const home = { id: 1, owner: ben.id, value: 450_000 };
-      await city.atomic((call) => call.fill('village_homes', [home]));
+      await city.atomic((call) => call.insert('village_homes', [home]));
       for (const player of [anna, ben]) await player.empire_tourism_claim();
     },
   ],
@@ -150,7 +150,7 @@ test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]
   // Both have to eat, as hungry players earn less.
   const meals = both.map(({ id }) => ({ player: id, is_dish: false }));
   await city.atomic((call) =>
-    call.fill(
+    call.insert(
       'meals',
       meals.map((meal) => ({ ...meal, at: call.now })),
     ),
@@ -172,7 +172,7 @@ test.each([
 ])("levels from %s for $KORL raise rewards, but don't count for the race", async (table, bought) => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   for (const player of [anna, ben]) await enrich(city, player, 600_000);
-  await city.atomic((call) => call.fill(table, [{ ...bought, owner: ben.id }]));
+  await city.atomic((call) => call.insert(table, [{ ...bought, owner: ben.id }]));
   await waitForMonday(city, 1);
   for (const player of [anna, ben]) {
     const { level } = await player.empire_me();
@@ -191,7 +191,7 @@ test("sales while a player is away don't count as hours played", async () => {
   for (const player of [anna, ben]) await enrich(city, player, 2_000_000);
   await give(city, ben, 100_000);
   const land = { x: 40, y: 54, owner: anna.id, land: 9_000, paid: 9_000 };
-  await city.atomic((call) => call.fill('plots', [land]));
+  await city.atomic((call) => call.insert('plots', [land]));
   await waitForMonday(city, 1);
   const { least } = (await anna.empire_sale_prices({ p_x: 40, p_y: 54 })).coins;
   await anna.empire_list_sale2({ p_x: 40, p_y: 54, p_price: least + 9_000 });

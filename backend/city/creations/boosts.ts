@@ -35,7 +35,7 @@ export async function giveBoost(call: Call, me: Player, { code, listing }: Pick<
   const boost = makersBoost(code);
   if (!boost) return;
   const now = call.now;
-  await call.fill('boosts', [{ player: me.id, code, bought_at: now, starts_at: now, ends_at: now }]);
+  await call.insert('boosts', [{ player: me.id, code, bought_at: now, starts_at: now, ends_at: now }]);
   if (countedBy(boost.code)) {
     // A slot that was bought for a draft stays free.
     const draft = await call.one`select id from creations where id = ${listing} and token is null`;

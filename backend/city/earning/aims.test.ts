@@ -68,7 +68,7 @@ test('actions count for goals wherever they are done', async () => {
   await clearLand(city);
   const land = [40, 41, 42].map((x) => ({ x, y: 46, owner: ben.id, land: 9_000, paid: 2_000 }));
   await city.atomic(async (call) => {
-    await call.fill('plots', land);
+    await call.insert('plots', land);
     await call.all`update players set earned = 100000 where account is not null`;
   });
   for (const player of [anna, ben]) await enrich(city, player, 100_000);

@@ -44,7 +44,7 @@ test('streaks continue for 48 hours, even across a whole game day', async () => 
   await give(city, anna, 100_000);
   await anna.empire_park_build({ p_code: 'p_flowerclock', p_x: 4, p_y: 4 });
   const wallet = { player: anna.id, address: '0xa', is_korl: true, dollars: 0 };
-  await city.atomic((call) => call.fill('wallets', [wallet]));
+  await city.atomic((call) => call.insert('wallets', [wallet]));
   const now = await city.atomic(async (call) => call.now);
   // In New York, it's 17:30 now.
   city.wait((nextMidnight(now).getTime() - now.getTime()) / HOUR - 0.5);
@@ -55,7 +55,7 @@ test('streaks continue for 48 hours, even across a whole game day', async () => 
     [49, 0],
   ] as const) {
     city.wait(hours);
-    await city.atomic((call) => call.fill('wallet_days', [{ player: anna.id, day: dayOf(call.now) }]));
+    await city.atomic((call) => call.insert('wallet_days', [{ player: anna.id, day: dayOf(call.now) }]));
     expect(await streaksOf(anna), `${hours} hours later`).toEqual(Array(4).fill(streak));
     await anna.empire_daily_claim();
     await anna.empire_tourism_claim();

@@ -21,19 +21,19 @@ export const catalogue = everyStart(async (call) => {
   await call.all`delete from levels`;
   await call.all`delete from holder_tiers`;
   const upgrades = Array.from({ length: MAX_UPGRADES + 1 }, (_, count) => count);
-  await call.fill(
+  await call.insert(
     'items',
     buildings.map((item) => ({ ...item, worth: upgrades.map((count) => buildingWorth(item, count)) })),
   );
-  await call.fill(
+  await call.insert(
     'car_models',
     vehicles.map((model, index) => ({ ...model, sort: 10 * (index + 1) })),
   );
-  await call.fill(
+  await call.insert(
     'levels',
     levels.map(([worth], index) => ({ level: index + 1, worth })),
   );
-  await call.fill(
+  await call.insert(
     'holder_tiers',
     TIERS.map(({ hold }, index) => ({ tier: index + 1, hold })),
   );
@@ -44,7 +44,7 @@ const FRAMES = [...CLTIERS].flatMap(([frame, level]) => (level === 1 ? frame : [
 
 export const firstCity = once(async (call) => {
   const city = foundCity(SEED);
-  await call.fill(
+  await call.insert(
     'clans',
     city.clans.map(({ name, tag, motto, emblem, district }, index) => ({
       name,
@@ -61,7 +61,7 @@ export const firstCity = once(async (call) => {
 
   const ids = new Map([[CITY_ACCOUNT, randomUUID()]]);
   for (const { handle } of city.neighbours) ids.set(handle, randomUUID());
-  await call.fill('players', [
+  await call.insert('players', [
     { id: ids.get(CITY_ACCOUNT), handle: CITY_ACCOUNT, is_bot: false, balance: 0, created_at: call.now },
     ...city.neighbours.map(({ handle, isBot, balance, clan, joinedDaysAgo }) => ({
       id: ids.get(handle),
@@ -72,7 +72,7 @@ export const firstCity = once(async (call) => {
       created_at: new Date(call.now.getTime() - joinedDaysAgo * DAY),
     })),
   ]);
-  await call.fill(
+  await call.insert(
     'ledger',
     city.neighbours.map(({ handle, balance }) => ({
       player: ids.get(handle),
@@ -82,7 +82,7 @@ export const firstCity = once(async (call) => {
     })),
   );
 
-  await call.fill(
+  await call.insert(
     'plots',
     city.plots.map(({ x, y, owner, item, upgrades, paid }) => ({
       x,
@@ -95,7 +95,7 @@ export const firstCity = once(async (call) => {
       rent_from: itemByCode.get(item)?.kind === 'biz' ? call.now : null,
     })),
   );
-  await call.fill(
+  await call.insert(
     'vehicles',
     city.vehicles.map(({ owner, model, at }) => ({
       owner: ids.get(owner),

@@ -14,7 +14,7 @@ export const furnitureRows: ReadonlyMap<string, FurnitureRow> = new Map(
 
 export const furnitureStore = everyStart(async (call) => {
   await call.all`delete from furniture_kinds`;
-  await call.fill('furniture_kinds', [...furnitureRows.values()]);
+  await call.insert('furniture_kinds', [...furnitureRows.values()]);
 });
 
 /** Refuses furniture that isn't sold for coins. */

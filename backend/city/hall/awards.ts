@@ -2,7 +2,7 @@ import type { MeRecord } from '../../../records/city.ts';
 import { type Call, recordPart } from '../../define.ts';
 
 export function giveTrophy(call: Call, player: string, item: string, week: number, place = 1) {
-  return call.fill('awards', [{ player, item, place, round: week }]);
+  return call.insert('awards', [{ player, item, place, round: week }]);
 }
 
 /** Trophies in the cabinet, without those that stand on a plot. */

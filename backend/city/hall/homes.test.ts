@@ -59,7 +59,7 @@ test("housemates can't win behind players whom they have helped directly", async
 test('between housemates, an overdue loan is a present until it is paid back', async () => {
   await earn(anna, 1_000_000);
   await city.atomic(async (call) => {
-    await call.fill('clans', [{ id: -1, name: 'Oak', tag: 'OAK', logo, by_player: true }]);
+    await call.insert('clans', [{ id: -1, name: 'Oak', tag: 'OAK', logo, by_player: true }]);
     await call.all`update players set clan = -1, clan_role = 'member' where id in (${anna.id}, ${ben.id})`;
   });
   await anna.empire_loan_offer({ p_to: '@Ben', p_amount: 5_000, p_interest_bps: 0, p_days: 7 });
@@ -88,7 +88,7 @@ test('housemates can only give coins to players far behind them', async () => {
 test("votes and likes between housemates don't count, and don't stop them from winning", async () => {
   const design = { w: [[1, 1, 'h']] };
   await city.atomic((call) =>
-    call.fill('lake_lots', [{ id: 1, owner: anna.id, land: 37_500, design, changed_at: call.now }]),
+    call.insert('lake_lots', [{ id: 1, owner: anna.id, land: 37_500, design, changed_at: call.now }]),
   );
   await shareHome(city, [anna, ben]);
   expect(await ben.empire_hl_like({ p_id: 1 })).toEqual({ you_got: 0, owner_paid: 0 });

@@ -100,7 +100,7 @@ interface Help {
 }
 
 export function noteHelp(call: Call, help: Help) {
-  return call.fill('given', [help]);
+  return call.insert('given', [help]);
 }
 
 /** A loan that is paid back doesn't count as help. */

@@ -28,7 +28,7 @@ function passedOver(players: Caller[]) {
 /** A sale, a rental, a loan that is paid back, and a present. */
 async function deal(one: Caller, other: Caller, otherName: string, plot: { x: number; y: number }) {
   const ski = await city.atomic(async (call) => {
-    await call.fill('plots', [{ ...plot, owner: one.id, land: 9_000, paid: 9_000 }]);
+    await call.insert('plots', [{ ...plot, owner: one.id, land: 9_000, paid: 9_000 }]);
     return call.one<{
       id: number;
     }>`insert into vehicles (owner, model, paid) values (${other.id}, 'jetski', 0) returning id`;
@@ -65,7 +65,7 @@ test('family, classmates and neighbours on one network can win after eight weeks
       by_player: true,
       created_at: call.now,
     };
-    await call.fill('clans', [{ id: -1, ...look }]);
+    await call.insert('clans', [{ id: -1, ...look }]);
     await call.all`update players set clan = -1, clan_role = 'member', clan_since = ${call.now} where account is not null`;
   });
   const places = { home: players.slice(0, 3), school: players.slice(3, 5), phone: players.slice(5) };

@@ -25,7 +25,7 @@ export const ordinanceRent = rentBonus({ share: async (call) => (await ordinance
 
 /** Without a decision by the Mayor, the city's clerk signs the order. */
 export async function sign(call: Call, code: OrdinanceCode, mayor: Player | null) {
-  await call.fill('ordinances', [{ code, at: call.now, mayor: mayor?.id ?? null }]);
+  await call.insert('ordinances', [{ code, at: call.now, mayor: mayor?.id ?? null }]);
   const ordinance = ORD[code].title;
   if (mayor) await addNews(call, 'ordinance', { player: mayor.handle, ordinance });
   else await addNews(call, 'ordinanceByClerk', { ordinance });

@@ -30,7 +30,7 @@ async function sendDancers(call: Call, party: number, count: number) {
   const free = (await neighboursOf(call)).filter(({ id }) => !guests.some(({ player }) => player === id));
   const room = Math.max(0, MAX_DANCERS + 1 - guests.length);
   const dancers = shuffled(free, diceOf(call)).slice(0, Math.min(count, room));
-  await call.fill(
+  await call.insert(
     'lake_dancers',
     dancers.map(({ id: player }) => ({ party, player })),
   );

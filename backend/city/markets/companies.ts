@@ -92,7 +92,7 @@ async function openDay(call: Call, company: Company, day: string) {
     where company = ${code}`;
   const each = dividend(company, lately, (await sharesNow(call)) + (traded?.owned ?? 0));
   const korl = sellingPrice(firstPrices[code] ?? 0, liveliness(thisWeek, usual));
-  await call.fill('company_days', [{ day, company: code, per_share: each, korl, paid_to: '' }]);
+  await call.insert('company_days', [{ day, company: code, per_share: each, korl, paid_to: '' }]);
 }
 
 /** Pays the next owners for an open day, and closes it after the last one. Returns whether there was one. */

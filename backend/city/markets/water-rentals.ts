@@ -69,7 +69,7 @@ export async function ride(
 ) {
   await call.all`delete from craft_rides where until <= ${call.now}`;
   const until = new Date(call.now.getTime() + days * DAY);
-  await call.fill('craft_rides', [{ rider: rider.id, model: craft.model, vehicle: craft.id, until }]);
+  await call.insert('craft_rides', [{ rider: rider.id, model: craft.model, vehicle: craft.id, until }]);
   if (!craft.owner) return;
   const name = vehicles.find(({ code }) => code === craft.model)?.name;
   const text = `🏄 ${rider.handle} rents your ${name} for ${days} ${days === 1 ? 'day' : 'days'}`;

@@ -77,7 +77,7 @@ export async function storeCity(call: Call, city: City, cells: MyZezoCell[], sav
   const { base, ...stats } = cityStats(cells);
   const saves = [...city.saves, save].slice(-MAX_SAVES);
   const changed = { ...city, cells, base, stats, saves, version: city.version + 1 };
-  if (!city.version) await call.fill('my_cities', [changed]);
+  if (!city.version) await call.insert('my_cities', [changed]);
   else
     await call.all`update my_cities set cells = ${JSON.stringify(cells)}, base = ${base},
       stats = ${JSON.stringify(stats)}, saves = ${JSON.stringify(saves)}, version = ${changed.version} where owner = ${city.owner}`;

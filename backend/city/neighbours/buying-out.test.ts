@@ -23,7 +23,7 @@ test("the city buys reserved land from AI players, but only the hotel's plot fro
   const land = { land: 9_000, paid: 2_000 };
   await city.atomic(async (call) => {
     await call.all`delete from plots where x in (5, 6) and y in (1, 2) or (x, y) in ((60, 38), (19, 35), (43, 35))`;
-    await call.fill('plots', [
+    await call.insert('plots', [
       { ...land, x: 6, y: 8, owner: anna.id, item: 'house' },
       { ...land, x: 60, y: 38, owner: anna.id, item: 'tent' },
       { ...land, x: 43, y: 35, owner: anna.id, item: 'house' },

@@ -27,7 +27,7 @@ test('AI players keep building, and give up plots when land runs out', async () 
     );
   for (const plot of await free()) {
     await city.atomic((call) =>
-      call.fill('plots', [{ ...(plot as object), owner: anna.id, land: 1, paid: 1 }]),
+      call.insert('plots', [{ ...(plot as object), owner: anna.id, land: 1, paid: 1 }]),
     );
   }
   await city.atomic((call) => neighbours.run(call));
@@ -40,7 +40,7 @@ test('moving away removes a whole mall, even across two neighbourhoods', async (
   const left = await city.atomic(async (call) => {
     await call.all`delete from plots where x between 16 and 31 and y between 16 and 23`;
     const plot = { owner: anna.id, land: 1, paid: 1 };
-    await call.fill('plots', [
+    await call.insert('plots', [
       { ...plot, x: 24, y: 18, item: 'mall' },
       { ...plot, x: 23, y: 18, item: 'big_part' },
       { ...plot, x: 24, y: 17, item: 'big_part' },

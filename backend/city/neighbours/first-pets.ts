@@ -4,7 +4,7 @@ import { neighboursOf } from './neighbours.ts';
 
 function givePets(call: Call, owners: string[]) {
   const kinds = pets.filter(({ coins }) => coins);
-  return call.fill(
+  return call.insert(
     'pets',
     owners.map((owner, index) => {
       const { code, name } = kinds[index % kinds.length] as (typeof kinds)[number];

@@ -21,7 +21,7 @@ export const townHouses = once(async (call) => {
     const item = itemByCode.get(TOWN_HOUSE);
     if (occupied.length || !owner || !item) continue;
     const land = square.map((point) => ({ ...point, owner, land: worthOfLand(point), paid: 0 }));
-    await call.fill('plots', land);
+    await call.insert('plots', land);
     const drawn = { design: asTownHouse(design), custom_cost: townHouseCost(design) };
     await placeBuilding(call, square, { ...newBuilding(item, call.now), ...drawn });
   }

@@ -13,7 +13,7 @@ export const friendships = once(async (call) => {
       if (followed !== player) follows.set(`${player} ${followed}`, { player, followed });
     }
   const since = { asked_at: call.now, accepted_at: call.now };
-  await call.fill(
+  await call.insert(
     'follows',
     [...follows.values()].map((follow) => ({ ...follow, ...since })),
   );

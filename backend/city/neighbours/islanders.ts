@@ -44,7 +44,7 @@ export const islanders = once(async (call) => {
 });
 
 async function settle(call: Call, owner: string, buildings: (typeof households)[number]) {
-  await call.fill(
+  await call.insert(
     'plots',
     buildings.map(({ x, y }) => ({ x, y, owner, land: worthOfLand({ x, y }), paid: 0 })),
   );

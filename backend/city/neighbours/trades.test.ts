@@ -18,7 +18,7 @@ beforeEach(async () => {
     const rowOf = (owner: string, y: number, paid: number) =>
       [40, 41, 42, 43, 44].map((x) => ({ x, y, owner, land: 9_000, paid }));
     await call.all`delete from plots where owner = ${other.id}`;
-    await call.fill('plots', [...rowOf(other.id, 40, 9_000), ...rowOf(anna.id, 41, 9_000)]);
+    await call.insert('plots', [...rowOf(other.id, 40, 9_000), ...rowOf(anna.id, 41, 9_000)]);
     await call.all`update players set earned = 100000 where id = ${anna.id}`;
     return other.handle;
   });

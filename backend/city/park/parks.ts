@@ -15,7 +15,7 @@ export const byCode = new Map(parkCatalogue.map((item) => [item.code, item]));
 
 export const parkShop = everyStart(async (call) => {
   await call.all`delete from park_catalogue`;
-  await call.fill('park_catalogue', parkCatalogue);
+  await call.insert('park_catalogue', parkCatalogue);
 });
 
 export interface Park {
@@ -72,7 +72,7 @@ export async function openPark(call: Call, owner: Owner) {
   if (existing) return existing;
   const fee = parkRules.fee.first;
   const park = { owner: owner.id, name: null, fee, day: parkDay([], fee), till: 0, till_at: call.now };
-  await call.fill('parks', [park]);
+  await call.insert('parks', [park]);
   return { ...park, full_at: null, earned: 0, played: 0, played_a_day: 0 };
 }
 
@@ -145,7 +145,7 @@ interface NewParkItem {
 
 /** Adds things to a park. Callers check that they fit. */
 export function place(call: Call, { id: owner }: Owner, ...things: NewParkItem[]) {
-  return call.fill(
+  return call.insert(
     'park_items',
     things.map(({ item, at: [x, y], paid, in_korl = false }) => {
       const price = pricesOf(item)?.first ?? null;

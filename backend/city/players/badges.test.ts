@@ -39,7 +39,7 @@ test('players who sold a work remain sellers with another wallet', async () => {
   await giveShops(city, [anna], 'lemonade');
   const wallet = (digit: string) => `0x${digit.repeat(40)}`;
   await city.atomic(async (call) => {
-    await call.fill('wallets', [{ player: anna.id, address: wallet('1'), is_korl: false, dollars: 0 }]);
+    await call.insert('wallets', [{ player: anna.id, address: wallet('1'), is_korl: false, dollars: 0 }]);
     const work = {
       creator: anna.id,
       name: 'Ducks',
@@ -49,9 +49,9 @@ test('players who sold a work remain sellers with another wallet', async () => {
       picture: '',
       made_at: call.now,
     };
-    await call.fill('creations', [{ ...work, token: 1 }]);
+    await call.insert('creations', [{ ...work, token: 1 }]);
     const sale = { token: 1, seller: wallet('1'), buyer: wallet('2'), price: '1', at: call.now };
-    await call.fill('creation_sales', [sale]);
+    await call.insert('creation_sales', [sale]);
   });
   await city.atomic(
     (call) => call.all`update wallets set address = ${wallet('3')} where player = ${anna.id}`,

@@ -80,7 +80,7 @@ test('blocked players get no notices of earlier offers', async () => {
     const trade = { kind: 'plots', receiver: anna.id, gives: side, gets: side } as const;
     await offerTrade(call, await playerOf(call, ben.id), trade);
     const price = { price: 5, currency: 'coins', made_at: call.now };
-    await call.fill('offers', [{ ...bid, ...price, item: {}, owner: anna.id, status: 'open' }]);
+    await call.insert('offers', [{ ...bid, ...price, item: {}, owner: anna.id, status: 'open' }]);
   });
   await notify('a bid', { about: aboutBid(bid) });
   await notify('a visit');

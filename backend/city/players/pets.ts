@@ -28,7 +28,7 @@ export interface Pet {
 
 export const petShop = everyStart(async (call) => {
   await call.all`delete from pet_kinds`;
-  await call.fill(
+  await call.insert(
     'pet_kinds',
     kinds.map((kind, sort) => ({ ...kind, sort })),
   );
@@ -60,7 +60,7 @@ async function becomesActive(call: Call, { id }: Player, bonus: number) {
 export async function adopt(call: Call, owner: Player, code: string) {
   const { name, bonus } = petKind(code);
   const active = await becomesActive(call, owner, bonus);
-  await call.fill('pets', [{ owner: owner.id, code, name, active, fed_at: call.now }]);
+  await call.insert('pets', [{ owner: owner.id, code, name, active, fed_at: call.now }]);
   await recordPetBonus(call, owner);
 }
 
@@ -83,7 +83,7 @@ export async function recordPetBonus(call: Call, { id: player }: Pick<Player, 'i
   const isHappy = end && end > call.now;
   const kind = pet && petKind(pet.code);
   await call.all`delete from pet_joys where player = ${player} and at >= ${call.now}`;
-  await call.fill('pet_joys', [
+  await call.insert('pet_joys', [
     { player, at: call.now, share: isHappy ? kind?.bonus : 0, is_bought: true },
     ...(isHappy ? [{ player, at: end, share: 0, is_bought: true }] : []),
   ]);

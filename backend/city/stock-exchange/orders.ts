@@ -13,7 +13,7 @@ export async function buyAt(call: Call, me: Player, symbol: string, coins: numbe
   await call.all`insert into stock_positions values (${me.id}, ${symbol}, ${qty}, ${coins})
     on conflict (player, symbol) do update
     set qty = stock_positions.qty + excluded.qty, cost = stock_positions.cost + excluded.cost`;
-  await call.fill('stock_trades', [
+  await call.insert('stock_trades', [
     { player: me.id, symbol, at: call.now, side: 'buy', qty, price, coins, profit: 0 },
   ]);
   return qty;
@@ -51,7 +51,7 @@ export async function sellAt(
   else
     await call.all`update stock_positions set qty = qty - ${qty}, cost = cost - ${cost}
       where player = ${me.id} and symbol = ${symbol}`;
-  await call.fill('stock_trades', [
+  await call.insert('stock_trades', [
     { player: me.id, symbol, at: call.now, side: 'sell', qty, price, coins, profit },
   ]);
   await call.pay(me.id, coins, 'stocks');

@@ -31,7 +31,7 @@ export async function addBoost(call: Call, player: Player, code: BoostCode) {
   const starts_at = (await runningBoosts(call, player)).get(code) ?? call.now;
   const { hours } = boosts[code];
   const ends_at = hours ? new Date(starts_at.getTime() + hours * HOUR) : null;
-  await call.fill('boosts', [{ player: player.id, code, bought_at: call.now, starts_at, ends_at }]);
+  await call.insert('boosts', [{ player: player.id, code, bought_at: call.now, starts_at, ends_at }]);
   return starts_at === call.now;
 }
 

@@ -24,7 +24,7 @@ export const villageResidents = once(async (call) => {
     await giveHome(call, owner, home);
     await call.all`update village_homes set name = ${name} where id = ${home}`;
     const beds = Array.from({ length: bedsOf(lot) }, (_, bed) => ({ home, bed: bed + 1, crop }));
-    await call.fill(
+    await call.insert(
       'garden_beds',
       beds.map((bed) => ({ ...bed, ...growing(call, crop) })),
     );

@@ -19,7 +19,7 @@ export async function sendTruck(call: Call, player: Player, place: number, comes
   const { level } = await empireOf(call, player);
   const coins = reward('farm', level, 1 / orderRules.aDay);
   const need = drawOrder(new Set(Object.keys(await stockOf(call, player))), coins, dice);
-  await call.fill('truck_orders', [{ player: player.id, place, need, reward: coins, comes_at }]);
+  await call.insert('truck_orders', [{ player: player.id, place, need, reward: coins, comes_at }]);
 }
 
 /** Trucks that can wait at once, and trucks that can leave in a day. */

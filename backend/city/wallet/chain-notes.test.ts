@@ -11,14 +11,16 @@ function start(chain: number) {
 
 function happens(chain: number | null) {
   return city.atomic((call) =>
-    call.fill('chain_events', [{ tx: `0x${chain}`, log: 0, seen_at: call.now, outcome: 'credited', chain }]),
+    call.insert('chain_events', [
+      { tx: `0x${chain}`, log: 0, seen_at: call.now, outcome: 'credited', chain },
+    ]),
   );
 }
 
 /** Stores notes like an older server. */
 function leave(...chains: number[]) {
   return city.atomic((call) =>
-    call.fill(
+    call.insert(
       'chain_notes',
       chains.map((chain) => ({ chain, name: 'payment', up_to: 7 })),
     ),

@@ -68,7 +68,7 @@ async function open(call: Call, { token, kind, x, y }: Lot, owner: Player) {
   // Players who owned the land before the city reserved it can keep it.
   if (!item || (await call.one`select x from plots where x = ${x} and y = ${y}`)) return;
   const land = worthOfLand({ x, y });
-  await call.fill('plots', [{ x, y, owner: owner.id, land, paid: 0, deed: token }]);
+  await call.insert('plots', [{ x, y, owner: owner.id, land, paid: 0, deed: token }]);
   await placeBuilding(call, [{ x, y }], newBuilding(item, call.now));
   if (owner.handle !== CITY_ACCOUNT) await addBuildingNews(call, owner, item, { x, y });
 }

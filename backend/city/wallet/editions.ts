@@ -6,7 +6,7 @@ import { takeDown } from '../plots/take-down.ts';
 
 export const limited = everyStart(async (call) => {
   await call.all`delete from limited_buildings`;
-  await call.fill(
+  await call.insert(
     'limited_buildings',
     limitedBuildings.map((building, sort) => ({ ...building, sort })),
   );

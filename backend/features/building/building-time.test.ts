@@ -13,7 +13,7 @@ beforeEach(async () => {
   await clearLand(city);
   [anna, ben] = await city.players('@Anna', '@Ben');
   const plots = [0, 1, 2, 3].map((dx) => ({ x: 40 + dx, y: 48, owner: anna.id, land: 9_000, paid: 2_000 }));
-  await city.atomic((call) => call.fill('plots', plots));
+  await city.atomic((call) => call.insert('plots', plots));
 });
 
 const at = (x: number) => ({ p_x: x, p_y: 48 });

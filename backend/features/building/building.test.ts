@@ -17,7 +17,7 @@ function at(x: number, y: number) {
 
 function settle(player: Caller, ...plots: [x: number, y: number][]) {
   return city.atomic((call) =>
-    call.fill(
+    call.insert(
       'plots',
       plots.map(([x, y]) => ({ x, y, owner: player.id, land: 9_000, paid: 2_000 })),
     ),
@@ -126,7 +126,7 @@ test('a large building stands on a whole square, its code on the largest x and y
 test('a car is parked at home, moves with the driveway, and drives off when that is sold', async () => {
   await settle(anna, [40, 48], [41, 48]);
   await anna.empire_build({ ...at(40, 48), p_item: 'driveway' });
-  const cars = (rows: object[]) => city.atomic((call) => call.fill('vehicles', rows));
+  const cars = (rows: object[]) => city.atomic((call) => call.insert('vehicles', rows));
   await cars([
     { id: 901, owner: anna.id, model: 'taxi', paid: 0 },
     { id: 902, owner: anna.id, model: 'yacht', paid: 0 },

@@ -27,7 +27,7 @@ beforeEach(async () => {
 
 function settle({ id: owner }: Caller, x: number, item: string | null) {
   return city.atomic((call) =>
-    call.fill('plots', [{ x, y: 48, owner, land: 9_000, paid: 2_000, item, rent_from: item && call.now }]),
+    call.insert('plots', [{ x, y: 48, owner, land: 9_000, paid: 2_000, item, rent_from: item && call.now }]),
   );
 }
 

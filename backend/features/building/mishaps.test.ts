@@ -22,7 +22,7 @@ beforeEach(async () => {
 
 function stand(player: { id: string }, x: number, y: number, item: string) {
   return city.atomic((call) =>
-    call.fill('plots', [{ x, y, owner: player.id, land: 9_000, paid: 2_000, item, rent_from: call.now }]),
+    call.insert('plots', [{ x, y, owner: player.id, land: 9_000, paid: 2_000, item, rent_from: call.now }]),
   );
 }
 
@@ -158,7 +158,7 @@ test('damage hits AI players and active players after a week, but the Mayor can 
   if (!neighbour) throw new Error('nobody lives here');
   for (const [column, { id: owner }] of [anna, ben, away, neighbour].entries())
     await city.atomic((call) =>
-      call.fill(
+      call.insert(
         'plots',
         Array.from({ length: 60 }, (_, y) => ({ x: 10 * column, y, owner, land: 1, paid: 1, item: 'house' })),
       ),

@@ -17,7 +17,7 @@ beforeEach(async () => {
   [anna, ben] = await city.players('@Anna', '@Ben');
   await city.atomic(async (call) => {
     const land = { land: 9_000, paid: 2_000 };
-    await call.fill('plots', [
+    await call.insert('plots', [
       { x: 40, y: 48, owner: anna.id, ...land },
       { x: 41, y: 48, owner: anna.id, ...land },
       { x: 42, y: 48, owner: anna.id, ...land, item: 'coffee', rent_from: call.now },

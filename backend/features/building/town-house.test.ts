@@ -36,11 +36,11 @@ beforeEach(async () => {
   await city.atomic(async (call) => {
     await call.all`delete from plots where x between 48 and 54 and y between 8 and 14`;
     const land = { owner: anna.id, land: 9_000, paid: 2_000 };
-    await call.fill(
+    await call.insert(
       'plots',
       [first, second, elsewhere].flatMap((corner) => corners(corner).map((point) => ({ ...point, ...land }))),
     );
-    await call.fill('plots', [{ ...land, x: 40, y: 48, item: 'coffee', rent_from: call.now }]);
+    await call.insert('plots', [{ ...land, x: 40, y: 48, item: 'coffee', rent_from: call.now }]);
   });
   await give(city, anna, 100_000);
 });

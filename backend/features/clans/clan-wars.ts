@@ -81,7 +81,7 @@ export const handOverDistricts: Closing = async (call, { began, ended }) => {
   const { map, board } = await warsBetween(call, began, ended);
   await call.all`delete from war_districts`;
   const holders = map.flatMap(({ id, clans: [first] }) => (first ? { district: id, clan: first.id } : []));
-  await call.fill('war_districts', holders);
+  await call.insert('war_districts', holders);
   const wins = new Map<number, DistrictReward>();
   for (const clan of board) {
     const own = map.filter(({ clans }) => clans[0]?.id === clan.id);

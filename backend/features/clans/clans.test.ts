@@ -18,7 +18,7 @@ beforeEach(async () => {
     await call.all`update players set clan = 900, earned = 50000 where id = any(${members})`;
     // With a shop, players can spend all their coins.
     const shop = { y: 50, land: 9_000, paid: 0, item: 'lemonade', rent_from: call.now };
-    await call.fill(
+    await call.insert(
       'plots',
       members.map((owner, index) => ({ ...shop, x: 41 + index, owner })),
     );

@@ -43,7 +43,7 @@ export const clash_challenge = proc({ p_clan: int }, async (call, { p_clan }) =>
   need(open.filter(({ clan }) => clan === ours.id).length < challengeRules.openAtATime, 'clash_many');
   await recordRequest(call, { kind: 'for a clash', asker: ours.id, asked: theirs.id });
   const challenge = { clan: ours.id, other: theirs.id };
-  await call.fill('clash_challenges', [{ ...challenge, at: call.now }]);
+  await call.insert('clash_challenges', [{ ...challenge, at: call.now }]);
   const until = new Date(call.now.getTime() + challengeRules.hoursToAnswer * HOUR);
   const text = `⚔️ [${ours.tag}] challenges your clan to a clash`;
   await notifyOfficers(call, theirs.id, challenge, { text, until });

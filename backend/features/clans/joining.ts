@@ -18,7 +18,7 @@ export const clan_create = proc(
       motto: checkMotto(p_motto),
       logo: checkLogo(p_logo, me),
     };
-    await call.fill('clans', [{ ...look, is_open: p_open, by_player: true, created_at: call.now }]);
+    await call.insert('clans', [{ ...look, is_open: p_open, by_player: true, created_at: call.now }]);
     const founded = await call.one<{ id: number }>`select id from clans where tag = ${look.tag}`;
     const clan = await clanBy(call, founded?.id ?? null);
     await logForClan(call, clan.id, `${me.handle} founded the clan.`);

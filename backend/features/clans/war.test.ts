@@ -18,7 +18,7 @@ test('on Monday a block goes to the clan that has built most there, and its memb
 
   const build = (owner: { id: string }, x: number, y: number, item: string) =>
     city.atomic((call) =>
-      call.fill('plots', [
+      call.insert('plots', [
         { x, y, owner: owner.id, land: 1, paid: 1, item, stands_since: call.now, rent_from: call.now },
       ]),
     );
@@ -35,7 +35,7 @@ test('on Monday a block goes to the clan that has built most there, and its memb
     // AI players of a clan count, too.
     const neighbour = await call.one<{ id: string }>`select id from players where is_neighbour limit 1`;
     await call.all`update players set clan = (select max(id) from clans) where id = ${neighbour?.id}`;
-    await call.fill('plots', [{ x: 46, y: 32, owner: neighbour?.id, land: 1, paid: 1, item: 'bank' }]);
+    await call.insert('plots', [{ x: 46, y: 32, owner: neighbour?.id, land: 1, paid: 1, item: 'bank' }]);
   });
   const influencesIn = async (view: 'live' | 'control') => {
     await city.atomic((call) => warCount.run(call));
@@ -47,13 +47,13 @@ test('on Monday a block goes to the clan that has built most there, and its memb
   };
   // Prevents hunger, which would lower the rent.
   const eat = () =>
-    city.atomic((call) => call.fill('meals', [{ player: anna.id, at: call.now, is_dish: false }]));
+    city.atomic((call) => call.insert('meals', [{ player: anna.id, at: call.now, is_dish: false }]));
   // The east gate covers x from 40 to 46 and y from 32 to 38.
   await build(anna, 42, 33, 'coffee');
   await eat();
   const alone = await anna.empire_rate({ px: 42, py: 33 });
   await build(ben, 50, 30, 'ck_bighouse');
-  await city.atomic((call) => call.fill('plots', [{ x: 44, y: 38, owner: ben.id, land: 1, paid: 1 }]));
+  await city.atomic((call) => call.insert('plots', [{ x: 44, y: 38, owner: ben.id, land: 1, paid: 1 }]));
   city.wait(6.5 * day);
   // A house that is moved there on Sunday counts for half a day.
   await ben.empire_move({ p_x: 50, p_y: 30, p_tx: 44, p_ty: 38 });

@@ -27,7 +27,7 @@ async function count(call: Call) {
   // Pages read the table again after each write.
   if (JSON.stringify(now) === JSON.stringify(stored)) return;
   await call.all`delete from war_influence`;
-  await call.fill('war_influence', now);
+  await call.insert('war_influence', now);
 }
 
 /** Updates the standings that pages show. */

@@ -66,8 +66,8 @@ test('a week of the contest: a changed entry, a tie, and a work sold meanwhile',
   const wallet = `0x${'d'.repeat(40)}`;
   await city.atomic(async (call) => {
     await call.all`update creations set token = 7, name = 'My hat', picture = 'other.png' where id = ${hat}`;
-    await call.fill('wallets', [{ player: dora.id, address: wallet, is_korl: false, dollars: 0 }]);
-    await call.fill('tokens', [{ contract: 'creations', token: 7, holder: wallet, block: 1 }]);
+    await call.insert('wallets', [{ player: dora.id, address: wallet, is_korl: false, dollars: 0 }]);
+    await call.insert('tokens', [{ contract: 'creations', token: 7, holder: wallet, block: 1 }]);
   });
   await expect(dora.empire_contest_enter({ p_id: hat })).rejects.toThrow('entered_already');
 

@@ -173,7 +173,7 @@ export const honourBuilders: Closing = async (call, { number: week, began, ended
   const until = resultsShownUntil(ended);
   for (const [index, { player, maker, name, votes }] of best.entries()) {
     const prize = contestPrizes[index] ?? 0;
-    await call.fill('contest_winners', [{ week, rank: index + 1, player, maker, name, votes, prize }]);
+    await call.insert('contest_winners', [{ week, rank: index + 1, player, maker, name, votes, prize }]);
     await call.pay(player, prize, 'build contest');
     const letter = prizes.contest.letter
       .replace('{design}', () => name)

@@ -133,7 +133,7 @@ async function award(
   const saltOf = await saltsOf(call, week);
   const places = empires.map(({ player }) => player);
   const winners = new Map([...empires, ...members].map(({ player, address }) => [player, address]));
-  await call.fill(
+  await call.insert(
     'prizes',
     [...winners].map(([player, address]) => {
       const place = places.indexOf(player) + 1;

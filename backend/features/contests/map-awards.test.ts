@@ -18,7 +18,7 @@ test('the best farmers collect their prizes until the next week has ended, and s
   const order = { need: {}, reward: 1 };
   const aWeekBefore = (now: Date) => new Date(now.getTime() - 7 * 86_400_000 + 60_000);
   await city.atomic((call) =>
-    call.fill(
+    call.insert(
       'truck_orders',
       orders.map((one) => ({ ...order, ...one, comes_at: call.now, filled_at: aWeekBefore(call.now) })),
     ),
@@ -55,7 +55,7 @@ test('extra trucks for $KORL win no prize', async () => {
       const truck = { player, need: {}, reward: 1, comes_at: call.now, filled_at };
       return Array.from({ length: count }, (_, place) => ({ ...truck, place }));
     };
-    return call.fill('truck_orders', [
+    return call.insert('truck_orders', [
       ...filled(anna.id, 14, 2),
       ...filled(ben.id, 12, 2),
       ...filled(ben.id, 1, 1),
@@ -82,7 +82,7 @@ test('downtime extends the time to collect a prize', async () => {
     (await city.atomic((call) => call.one<{ number: number }>`select number from weeks`)) ?? {};
   const won = { map: 'village', week: number, place: 1, player: anna.id, n: 1, prize: 40_000 };
   await city.atomic(async (call) => {
-    await call.fill('map_awards', [won]);
+    await call.insert('map_awards', [won]);
     await call.all`insert into jobs values ('the last one', ${call.now})`;
   });
   city.wait(8 * 24);

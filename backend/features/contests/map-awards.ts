@@ -26,7 +26,7 @@ async function award(
   const best = await winnersAmong(call, ranked, mapAwards.length);
   for (const [index, { player, n }] of best.entries()) {
     const prize = mapAwards[index] ?? 0;
-    await call.fill('map_awards', [{ map, week, place: index + 1, player, n, prize }]);
+    await call.insert('map_awards', [{ map, week, place: index + 1, player, n, prize }]);
     const text = `${MEDALS[index]} ${done(n)} last week, and won ${prize.toLocaleString('en-US')} coins. Collect them until Monday.`;
     const until = resultsShownUntil(ended);
     await inform(call, [player], { about: 'map awards', text, screen: 'earn', until });

@@ -31,5 +31,5 @@ export const neighboursEnter = every(HOUR / 1000, async (call) => {
   const next = works[Math.floor(first + entered) % works.length];
   if (!next || next.isIn) return;
   const { isIn: _, id: work, ...entry } = next;
-  await call.fill('contest_entries', [{ ...entry, work, week: dateOf(monday), entered_at: call.now }]);
+  await call.insert('contest_entries', [{ ...entry, work, week: dateOf(monday), entered_at: call.now }]);
 });

@@ -64,7 +64,7 @@ async function runner(
 function run(points: [{ id: string }, number][]) {
   return city.atomic(async (call) => {
     const week = dateOf(startOfWeek(call.now));
-    await call.fill(
+    await call.insert(
       'race',
       points.map(([{ id }, progress]) => ({ week, player: id, progress, worth: 0, worth_before: 0 })),
     );
@@ -280,7 +280,7 @@ test('a restored backup pays the winners that the vault knows', async () => {
     await call.all`delete from clan_weeks`;
     await call.all`update race_rounds set closed_at = null, settled_at = null, chain_week = null, filled_to = null`;
     const { chainId: chain } = context.settings;
-    await call.fill('race_rounds', [
+    await call.insert('race_rounds', [
       { week: '2020-01-06', closed_at: call.now, settled_at: call.now, chain, chain_week: 0 },
     ]);
   });

@@ -48,7 +48,7 @@ test('a day counts up to six kinds of actions, once each', async () => {
 
 test('attacks in a clash count to the end of the season, also once other clashes have ended', async () => {
   await city.atomic((call) =>
-    call.fill('clan_attacks', [
+    call.insert('clan_attacks', [
       {
         at: call.now,
         player: anna.id,

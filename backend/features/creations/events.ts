@@ -57,7 +57,7 @@ export const workSold = onChain('creationMarket', NftMarketAbi, 'Sold', async (e
   if (nft.toLowerCase() !== context.settings.creations.toLowerCase()) return async () => 'unknown work';
   const wasOffer = await isAccepted(event, context);
   return async (call: Call) => {
-    await call.fill('creation_sales', [
+    await call.insert('creation_sales', [
       {
         ...{ token: Number(token), seller: seller.toLowerCase(), buyer: buyer.toLowerCase() },
         ...{ price: String(price), at: call.now },

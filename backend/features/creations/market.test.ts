@@ -19,7 +19,7 @@ async function show(...works: { name?: string; kind?: string; card?: object; kor
         token: 1000 + index,
       };
     });
-    await call.fill('creations', rows);
+    await call.insert('creations', rows);
     const tokens = works.map(({ korl = 0 }, index) => {
       return {
         contract: 'creations',
@@ -29,7 +29,7 @@ async function show(...works: { name?: string; kind?: string; card?: object; kor
         block: 1,
       };
     });
-    await call.fill('tokens', tokens);
+    await call.insert('tokens', tokens);
   });
   return anna;
 }
@@ -71,7 +71,7 @@ test("the market can list the player's own works", async () => {
   const anna = await show({ name: 'Duck', korl: 5 });
   const [ben] = await city.players('@Ben');
   const wallet = { player: anna.id, address: `0x${'1'.repeat(40)}`, is_korl: false, dollars: 0 };
-  await city.atomic((call) => call.fill('wallets', [wallet]));
+  await city.atomic((call) => call.insert('wallets', [wallet]));
   const own = { p_own: true, p_for_sale: true };
   expect((await anna.empire_cr_market(own)).items.map(({ name }) => name)).toEqual(['Duck']);
   expect((await ben.empire_cr_market(own)).items).toEqual([]);

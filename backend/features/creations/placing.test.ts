@@ -27,14 +27,14 @@ beforeEach(async () => {
   await city.atomic(async (call) => {
     const squares = [plots(40, 40), plots(42, 40), plots(44, 40), plots(40, 48)];
     const owners = [anna, anna, anna, ben];
-    await call.fill(
+    await call.insert(
       'plots',
       squares.flatMap((square, index) =>
         square.map((plot) => ({ ...plot, owner: owners[index]?.id, land: 9_000, paid: 2_000 })),
       ),
     );
     for (const [index, { id }] of [anna, ben].entries())
-      await call.fill('wallets', [{ player: id, address: walletOf(index), is_korl: false, dollars: 0 }]);
+      await call.insert('wallets', [{ player: id, address: walletOf(index), is_korl: false, dollars: 0 }]);
   });
 });
 

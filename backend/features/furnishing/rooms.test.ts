@@ -24,11 +24,11 @@ beforeEach(async () => {
     ] as const) {
       const item = itemByCode.get(code);
       if (!item) throw new Error(code);
-      await call.fill('plots', [{ x, y: 2, owner: anna.id, land: 1, paid: 1 }]);
+      await call.insert('plots', [{ x, y: 2, owner: anna.id, land: 1, paid: 1 }]);
       await placeBuilding(call, [{ x, y: 2 }], newBuilding(item, call.now));
     }
     const codes = ['bed', 'lamp', 'rug', 'sofa'];
-    await call.fill(
+    await call.insert(
       'furniture',
       codes.map((code, index) => ({ id: index + 1, code, owner: anna.id })),
     );
@@ -145,11 +145,11 @@ test("works only stand or hang in valid places of their owner's home", async () 
       thumb: '/cat.png',
       made_at: call.now,
     };
-    await call.fill('nft_works', [
+    await call.insert('nft_works', [
       { ...work, id: 901, use: 'art', minted_at: call.now },
       { ...work, id: 902, use: 'decor', minted_at: call.now },
     ]);
-    await call.fill('nft_editions', [
+    await call.insert('nft_editions', [
       { id: 91, work: 901, serial: 1, owner: anna.id },
       { id: 92, work: 902, serial: 1, owner: anna.id },
       { id: 93, work: 901, serial: 2, owner: ben.id },

@@ -17,7 +17,7 @@ beforeEach(async () => {
 function settle(player: Caller, x: number, item = 'lemonade') {
   return city.atomic(async (call) => {
     await call.all`delete from plots where x = ${x} and y = 50`;
-    await call.fill('plots', [
+    await call.insert('plots', [
       { x, y: 50, owner: player.id, land: 9_000, paid: 0, item, rent_from: call.now },
     ]);
   });

@@ -79,7 +79,7 @@ export const empire_buy_car = proc(
     await call.pay(me.id, -model.cost, 'car');
     const dealer = await dealerAt(call, me, p_x, p_y);
     if (dealer) await payCommission(call, me, dealer, model.cost);
-    await call.fill('vehicles', [{ owner: me.id, model: model.code, paid: model.cost }]);
+    await call.insert('vehicles', [{ owner: me.id, model: model.code, paid: model.cost }]);
     return { price: model.cost };
   },
 );
@@ -105,7 +105,7 @@ export const vehicle = sale({
     return { price: { korl: model.korl } };
   },
   handOver: (call, buyer, { code }) =>
-    call.fill('vehicles', [{ owner: buyer.id, model: modelOf(code).code, paid: 0 }]),
+    call.insert('vehicles', [{ owner: buyer.id, model: modelOf(code).code, paid: 0 }]),
 });
 
 export const vehiclesOwned = measure({

@@ -61,7 +61,7 @@ test('takes everything that waits at once, in the city and on other maps', async
   await anna.empire_task_start({ p_idx: list[0]?.idx ?? 0 });
   await city.atomic(async (call) => {
     await giveHome(call, anna as never, 1);
-    await call.fill('farm_jobs', [
+    await call.insert('farm_jobs', [
       { player: anna.id, code: 'hen', product: 'egg', qty: 3, ready_at: call.now },
     ]);
   });
@@ -99,7 +99,7 @@ test('only announces what can be collected', async () => {
   city.wait(30);
   await anna.empire_collect();
   await city.atomic(async (call) => {
-    await call.fill('farm_jobs', [
+    await call.insert('farm_jobs', [
       { player: anna.id, code: 'hen', product: 'egg', qty: 3, ready_at: call.now },
     ]);
   });

@@ -74,7 +74,7 @@ test('claiming the last chapter finishes the story', async () => {
   await clearLand(city);
   await city.atomic(async (call) => {
     const shop = { y: 46, owner: anna.id, land: 9_000, paid: 2_000, item: 'lemonade' };
-    await call.fill(
+    await call.insert(
       'plots',
       [40, 41].map((x) => ({ ...shop, x })),
     );

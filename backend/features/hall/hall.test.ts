@@ -24,7 +24,7 @@ test('each Monday brings a new Mayor, and a trophy for the most liked city', asy
   const players = await city.players('@Anna', '@Ben', '@Cem');
   const [anna, ben, cem] = players;
   await city.atomic((call) =>
-    call.fill('plots', [
+    call.insert('plots', [
       { x: 43, y: 51, owner: cem.id, land: 9000, paid: 2000, item: 'lemonade' },
       { x: 44, y: 51, owner: cem.id, land: 9000, paid: 2000 },
     ]),

@@ -38,7 +38,7 @@ export const empire_like = proc({ p_handle: handle }, async (call, { p_handle })
   const liked = await likedBy(call, me);
   need(!liked.includes(owner.handle), 'liked');
   need(liked.length < cityLikes.aWeek, 'like_limit');
-  await call.fill('likes', [{ week: weekBegan(call.now), player: me.id, liked: owner.id }]);
+  await call.insert('likes', [{ week: weekBegan(call.now), player: me.id, liked: owner.id }]);
   await recordAction(call, me, 'likeCity');
   return true;
 });

@@ -11,7 +11,7 @@ test('every rent follows the day on the Nasdaq', async () => {
   await clearLand(city);
   const [anna] = await city.players('@Anna');
   await city.atomic((call) =>
-    call.fill('plots', [{ x: 43, y: 51, owner: anna.id, land: 9_000, paid: 2_000, item: 'lemonade' }]),
+    call.insert('plots', [{ x: 43, y: 51, owner: anna.id, land: 9_000, paid: 2_000, item: 'lemonade' }]),
   );
   await city.atomic((call) => call.all`delete from market_moods`);
   // Makes the players older, so that no starter boost ends during the test.

@@ -32,7 +32,7 @@ export async function reportOnMarket(call: Call) {
   for (const { sector, pct } of moves.slice(-MAX_SECTORS)) {
     const direction = pct > 0 ? 'up' : 'down';
     const text = await nextWording(call, `${sector} ${direction}`, marketNews[sector][direction]);
-    await call.fill('news', [{ kind: 'market', text, at: call.now }]);
+    await call.insert('news', [{ kind: 'market', text, at: call.now }]);
   }
 }
 

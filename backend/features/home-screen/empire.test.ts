@@ -17,7 +17,7 @@ test('the goals of a new player are reached one after the other', async () => {
   const early = ['first plot', 'first shop', 'level 2', 'level 3', 'worth 75,000', 'car'];
   expect(await goals()).toEqual(early);
   const wallet = { player: anna.id, address: `0x${'a'.repeat(40)}`, is_korl: false, dollars: 0 };
-  await city.atomic((call) => call.fill('wallets', [wallet]));
+  await city.atomic((call) => call.insert('wallets', [wallet]));
   expect(await goals()).toEqual([...early, 'wallet']);
 });
 

@@ -9,7 +9,7 @@ test('satisfied needs raise the rent until they fall again', async () => {
   const [anna] = await city.players('@Anna');
   await city.atomic(async (call) => {
     await call.all`delete from plots`;
-    await call.fill('plots', [{ x: 43, y: 51, owner: anna.id, land: 1, paid: 1, item: 'lemonade' }]);
+    await call.insert('plots', [{ x: 43, y: 51, owner: anna.id, land: 1, paid: 1, item: 'lemonade' }]);
   });
   const rate = () => anna.empire_rate({ px: 43, py: 51 });
   const alone = await rate();

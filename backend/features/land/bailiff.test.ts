@@ -13,7 +13,7 @@ test('savings, stocks and shares are used before a debt is cancelled', async () 
   await anna.empire_co_buy({ p_code: 'PORT', p_n: 1 });
   await anna.empire_savings_deposit({ p_amount: 1_000 });
   const stock = { player: anna.id, symbol: 'BTC', qty: 0.01, cost: 500 };
-  await city.atomic((call) => call.fill('stock_positions', [stock]));
+  await city.atomic((call) => call.insert('stock_positions', [stock]));
   const { savings, stocks, shares } = await anna.empire_to_sell();
   expect([savings, stocks > 0, shares > 0]).toEqual([1_000, true, true]);
   const { balance } = await anna.empire_me();
@@ -33,7 +33,7 @@ test('after three days in debt the bailiff sells the dearest buildings at half t
   await clearLand(city);
   const [anna] = await city.players('@Anna');
   await city.atomic((call) =>
-    call.fill(
+    call.insert(
       'plots',
       ['lemonade', 'house', 'coffee'].map((item, index) => ({
         x: 40 + index,
@@ -122,8 +122,8 @@ test('uncollected income pays a charge before it becomes a debt', async () => {
   await city.atomic(async (call) => {
     await call.all`update parks set till = 400 where owner = ${anna.id}`;
     const savings = { player: anna.id, amount: 0, counted: 0, since: call.now, interest: 300, earned: 0 };
-    await call.fill('savings', [savings]);
-    await call.fill('company_shares', [{ player: anna.id, company: 'PORT', count: 1, dividends: 200 }]);
+    await call.insert('savings', [savings]);
+    await call.insert('company_shares', [{ player: anna.id, company: 'PORT', count: 1, dividends: 200 }]);
   });
   const { balance } = await anna.empire_me();
   const left = await city.atomic((call) => call.charge(anna.id, balance + 900, 'bank loan'));
@@ -141,7 +141,7 @@ test.each([
   await giveShops(city, [anna], 'office');
   const cars = Object.entries({ hatch: 8_000, sedan: 14_000, super: 900_000 });
   await city.atomic((call) =>
-    call.fill(
+    call.insert(
       'vehicles',
       cars.map(([model, paid]) => ({ owner: anna.id, model, paid })),
     ),

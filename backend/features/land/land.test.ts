@@ -75,7 +75,7 @@ test('only land that is free is sold, to players with coins', async () => {
   await expect(ben.empire_buy_land(at(41, 48))).rejects.toThrow('in_debt');
   await give(city, ben, 2);
   await city.atomic((call) =>
-    call.fill('plots', [{ x: 41, y: 49, owner: ben.id, land: 9_000, paid: 2_000 }]),
+    call.insert('plots', [{ x: 41, y: 49, owner: ben.id, land: 9_000, paid: 2_000 }]),
   );
   await expect(ben.empire_buy_land(at(41, 48))).rejects.toThrow('no_coins');
   await expect(city.guest.empire_buy_land(at(41, 48))).rejects.toThrow('not_signed_in');

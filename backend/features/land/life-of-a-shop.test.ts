@@ -26,12 +26,12 @@ test('all rent of a shop is paid once, to its owners at the time', async () => {
     await give(city, player, 200_000);
     const address = `0x${String(index + 1).repeat(40)}`;
     await city.atomic((call) =>
-      call.fill('wallets', [{ player: player.id, address, is_korl: false, dollars: 0 }]),
+      call.insert('wallets', [{ player: player.id, address, is_korl: false, dollars: 0 }]),
     );
   }
   await city.atomic((call) => call.all`update players set earned = 10000000 where account is not null`);
   await giveShops(city, [anna], 'restaurant');
-  await city.atomic((call) => call.fill('plots', [{ x: 40, y: 40, owner: eve.id, land: 1, paid: 1 }]));
+  await city.atomic((call) => call.insert('plots', [{ x: 40, y: 40, owner: eve.id, land: 1, paid: 1 }]));
 
   async function rents() {
     return city.atomic(async (call) => {

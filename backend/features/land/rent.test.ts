@@ -23,7 +23,7 @@ beforeEach(async () => {
 
 function stand(player: Caller, x: number, y: number, item: string) {
   return city.atomic((call) =>
-    call.fill('plots', [{ x, y, owner: player.id, land: 9_000, paid: 2_000, item, rent_from: call.now }]),
+    call.insert('plots', [{ x, y, owner: player.id, land: 9_000, paid: 2_000, item, rent_from: call.now }]),
   );
 }
 
@@ -47,7 +47,7 @@ test.each<[string, () => Promise<unknown>]>([
   ['a shop', () => anna.empire_build({ p_x: 40, p_y: 48, p_item: 'lemonade' })],
 ])("%s that ends the starter boost doesn't affect existing shops", async (_, grow) => {
   await stand(anna, 43, 51, 'lemonade');
-  await city.atomic((call) => call.fill('plots', [{ x: 40, y: 48, owner: anna.id, land: 9_000, paid: 0 }]));
+  await city.atomic((call) => call.insert('plots', [{ x: 40, y: 48, owner: anna.id, land: 9_000, paid: 0 }]));
   city.wait(8 * 24);
   await give(city, anna, 100_000);
   await anna.empire_collect();
@@ -60,7 +60,7 @@ test.each<[string, () => Promise<unknown>]>([
 });
 
 test("the player's record shows the rent of a shop that ends the starter boost", async () => {
-  await city.atomic((call) => call.fill('plots', [{ x: 40, y: 48, owner: anna.id, land: 9_000, paid: 0 }]));
+  await city.atomic((call) => call.insert('plots', [{ x: 40, y: 48, owner: anna.id, land: 9_000, paid: 0 }]));
   city.wait(8 * 24);
   await give(city, anna, 100_000);
   await enrich(city, anna, 72_000);
@@ -80,14 +80,14 @@ test("the player's record shows the rent of a shop that ends the starter boost",
 const getMansion = () =>
   city.atomic(async (call) => {
     const address = `0x${'a'.repeat(40)}`;
-    await call.fill('wallets', [{ player: anna.id, address, dollars: 0, is_korl: false }]);
-    await call.fill('tokens', [{ contract: 'deeds', token: 1001, holder: address, block: 1 }]);
+    await call.insert('wallets', [{ player: anna.id, address, dollars: 0, is_korl: false }]);
+    await call.insert('tokens', [{ contract: 'deeds', token: 1001, holder: address, block: 1 }]);
     await settleDeeds(call, [1001]);
   });
 
 async function placeRocket() {
   const rocket = { id: 99, code: 'lt_rocket', serial: 1, owner: anna.id };
-  await city.atomic((call) => call.fill('editions', [rocket]));
+  await city.atomic((call) => call.insert('editions', [rocket]));
   await anna.empire_ed_place({ p_id: rocket.id, p_x: 40, p_y: 48 });
 }
 
@@ -99,7 +99,7 @@ test.each<[string, () => Promise<unknown>]>([
   await stand(anna, 43, 51, 'lemonade');
   await stand(anna, 45, 51, 'lemonade');
   const land = { x: 40, y: 48, owner: anna.id, land: 30_000, paid: 0 };
-  await city.atomic((call) => call.fill('plots', [land]));
+  await city.atomic((call) => call.insert('plots', [land]));
   city.wait(8 * 24);
   await enrich(city, anna, 45_000);
   await anna.empire_collect();
@@ -150,7 +150,7 @@ test("swapping plots doesn't renew the starter boost", async () => {
 test("a moved shop keeps the starter boost, but later shops don't get it", async () => {
   await city.atomic((call) => call.all`delete from plots`);
   const land = { x: 44, y: 48, owner: anna.id, land: 9_000, paid: 0 };
-  await city.atomic((call) => call.fill('plots', [land]));
+  await city.atomic((call) => call.insert('plots', [land]));
   await stand(anna, 40, 48, 'lemonade');
   city.wait(8 * 24);
   await give(city, anna, 100_000);
@@ -165,7 +165,9 @@ test("a moved shop keeps the starter boost, but later shops don't get it", async
 
 test('only the first shop has rent to collect at once', async () => {
   const build = async (x: number) => {
-    await city.atomic((call) => call.fill('plots', [{ x, y: 48, owner: anna.id, land: 9_000, paid: 2_000 }]));
+    await city.atomic((call) =>
+      call.insert('plots', [{ x, y: 48, owner: anna.id, land: 9_000, paid: 2_000 }]),
+    );
     await anna.empire_build({ p_x: x, p_y: 48, p_item: 'lemonade' });
     return (await anna.empire_me()).pending;
   };
@@ -234,7 +236,7 @@ test("players in debt can't collect or earn rent, but moving a shop pays out ear
   expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(0);
   expect(await anna.empire_me()).toMatchObject({ balance: -1, pending, debt_since: expect.any(String) });
   await city.atomic((call) =>
-    call.fill('plots', [
+    call.insert('plots', [
       { x: 43, y: 50, owner: anna.id, land: 1, paid: 1, item: 'road' },
       { x: 44, y: 50, owner: anna.id, land: 1, paid: 1 },
     ]),
@@ -289,7 +291,7 @@ test.each<[string, (ben: Trader) => Promise<() => Promise<unknown>>]>([
     'they feel better',
     async () => () =>
       city.atomic((call) =>
-        call.fill(
+        call.insert(
           'needs',
           feelings.map((act) => ({ player: anna.id, act, level: 100, at: call.now })),
         ),
@@ -343,7 +345,7 @@ test.each<[string, (ben: Caller) => Promise<unknown>]>([
 ])("a shop's uncollected rent is paid once, to its owner, when it %s", async (_, change) => {
   const [ben] = await city.players('@Ben');
   await giveShops(city, [anna]);
-  await city.atomic((call) => call.fill('plots', [{ x: 40, y: 40, owner: anna.id, land: 1, paid: 1 }]));
+  await city.atomic((call) => call.insert('plots', [{ x: 40, y: 40, owner: anna.id, land: 1, paid: 1 }]));
   for (const hours of [20, 20]) {
     await countedTills.runWithContext({ atomic: city.atomic } as ServerContext);
     city.wait(hours);

@@ -135,7 +135,7 @@ export const honourPrettiest: Closing = async (call, { number: week }) => {
   const best = await prettiest(call, beautyPrizes.length);
   for (const [index, { block, builders: owners }] of best.entries()) {
     const prize = beautyPrizes[index] ?? 0;
-    await call.fill('pretty_blocks', [{ week, rank: index + 1, block, prize }]);
+    await call.insert('pretty_blocks', [{ week, rank: index + 1, block, prize }]);
     const built = owners.reduce((sum, [, { count }]) => sum + count, 0);
     for (const [owner, { count }] of owners) {
       const coins = Math.floor((prize * count) / built);

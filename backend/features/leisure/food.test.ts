@@ -156,7 +156,7 @@ test('a $KORL payment for the last eggs counts even after they were taken back',
   const address = (digit: string) => `0x${digit.repeat(40)}`;
   const link = ({ id }: Caller, digit: string) =>
     city.atomic((call) =>
-      call.fill('wallets', [{ player: id, address: address(digit), dollars: 0, is_korl: false }]),
+      call.insert('wallets', [{ player: id, address: address(digit), dollars: 0, is_korl: false }]),
     );
   const eggs = { p_code: 'egg', p_qty: 5, p_currency: 'korl' } as const;
   await expect(anna.empire_shop_list({ ...eggs, p_price: 9 })).rejects.toThrow('no_wallet');

@@ -71,7 +71,7 @@ test('slots and races only accept listed stakes, pay the shown prize, and have a
   for (const p_bet of [0, -100, 101]) await expect(anna.empire_slot({ p_bet })).rejects.toThrow('bad_bet');
   await expect(anna.empire_race({ p_bet: 500 })).rejects.toThrow('need_car');
   await city.atomic((call) =>
-    call.fill(
+    call.insert(
       'vehicles',
       ['van', 'sports', 'kayak'].map((model) => ({ owner: anna.id, model, paid: 0 })),
     ),
@@ -103,7 +103,7 @@ test('fish bite after a rest: a shorter one with a better rod, an hour after thi
   await expect(cast('deep')).rejects.toThrow('need_boat');
   await expect(cast()).rejects.toThrow('fish_wait');
   await city.atomic((call) =>
-    call.fill(
+    call.insert(
       'tools',
       ['rod_gold', 'boat_fish'].map((tool) => ({ player: anna.id, code: tool })),
     ),

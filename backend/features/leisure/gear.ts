@@ -19,6 +19,6 @@ export const gear = sale({
   async handOver(call, buyer, order) {
     const { code, gives, pieces } = await offered(call, buyer, order);
     if (gives) await moveFood(call, buyer.id, { [gives]: pieces });
-    else await call.fill('tools', [{ player: buyer.id, code }]);
+    else await call.insert('tools', [{ player: buyer.id, code }]);
   },
 });

@@ -55,7 +55,7 @@ async function hideCoins(call: Call) {
     from doings where event = 'playDay' and day = ${yesterday}`;
   const target = Math.max(goldenCoins.least, goldenCoins.aPlayer * (played?.players ?? 0));
   const places = shuffled([...land, ...streets], diceOf(call)).filter((place) => !isTaken.has(keyOf(place)));
-  await call.fill('golden_coins', places.slice(0, Math.max(0, target - hidden.length)));
+  await call.insert('golden_coins', places.slice(0, Math.max(0, target - hidden.length)));
 }
 
 export const firstCoins = once(hideCoins);

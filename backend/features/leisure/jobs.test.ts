@@ -28,7 +28,7 @@ const balances = async () => [(await anna.empire_me()).balance, (await ben.empir
 
 test("one of two players gets a shift, which raises the shop's rent by 30% for its hours", async () => {
   const neighbour = { x: 43, y: 41, owner: anna.id, land: 9_000, paid: 2_000, item: 'goldbull' };
-  await city.atomic((call) => call.fill('plots', [neighbour]));
+  await city.atomic((call) => call.insert('plots', [neighbour]));
   const rent = await anna.empire_rate(inns);
   const wage = Math.round(0.08 * rent);
   await expect(anna.empire_wage_set({ ...shop, p_wage: Math.ceil(0.2 * rent) })).rejects.toThrow('wage_high');

@@ -117,7 +117,7 @@ export const empire_work = proc({ p_x: int, p_y: int, p_wage: coins }, async (ca
   // Deletes shifts that no longer affect uncollected rent.
   await call.all`delete from shifts where building = ${building}
     and at < ${new Date(Number(job.rent_from ?? call.now) - shiftRules.hours * 60 * MINUTE)}`;
-  await call.fill('shifts', [{ building, at: call.now, worker: me.id, lifts: true }]);
+  await call.insert('shifts', [{ building, at: call.now, worker: me.id, lifts: true }]);
   await call.pay(owner.id, -wage, 'wage');
   await call.pay(me.id, wage, 'shift worked');
   await recordAction(call, me, 'work');
@@ -189,7 +189,7 @@ async function hireForNeighbours(call: Call) {
   const varied = [...new Set([...kinds.values(), ...shops])];
   for (const shop of varied.slice(0, Math.max(0, AI_JOBS - hiring.length))) {
     const { usual } = wagesFor(await rentOf(call, shop, 100));
-    await call.fill('jobs_offered', [{ building: shop.building, wage: usual }]);
+    await call.insert('jobs_offered', [{ building: shop.building, wage: usual }]);
   }
 }
 

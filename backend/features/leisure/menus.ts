@@ -163,7 +163,7 @@ export const firstMenus = once(async (call) => {
   const dishes = allFoods.filter(({ kind }) => kind === 'dish').map(({ code }) => code);
   const dice = diceOf(call);
   const cooked = shuffled(shops, dice).slice(0, NEIGHBOURS_COOK);
-  await call.fill(
+  await call.insert(
     'menus',
     cooked.map(({ building }) => {
       const [first = '', second = ''] = shuffled(dishes, dice);

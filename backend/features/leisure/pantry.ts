@@ -15,11 +15,11 @@ export function foodOf(code: string) {
 export const foodCatalogue = everyStart(async (call) => {
   await call.all`delete from foods`;
   await call.all`delete from garden_gear`;
-  await call.fill(
+  await call.insert(
     'foods',
     foods.map((food, sort) => ({ ...food, sort })),
   );
-  await call.fill(
+  await call.insert(
     'garden_gear',
     gear.map(({ pieces: _, ...one }, sort) => ({ ...one, sort })),
   );

@@ -103,7 +103,7 @@ test('builders of the prettiest street share the prize by what they have built',
   await endWeeks(city);
   const built = ['d_bench', 'd_planter', 'd_hedge', 'd_gazebo', 'd_sculpture', 'park'];
   await city.atomic((call) =>
-    call.fill(
+    call.insert(
       'plots',
       built.flatMap((item, index) => [
         { x: 40 + index, y: 40, owner: anna.id, land: 9_000, paid: 2_000, item },
@@ -142,7 +142,7 @@ test("spare accounts' buildings win nothing, and no player wins twice", async ()
   const mixed = row(64, anna).map((plot, index) => (index % 2 ? { ...plot, owner: ben.id } : plot));
   await city.atomic((call) => call.all`delete from plots where x between 40 and 64 and y between 40 and 47`);
   await city.atomic((call) =>
-    call.fill('plots', [...row(40, anna), ...row(48, anna), ...row(56, ben), ...mixed]),
+    call.insert('plots', [...row(40, anna), ...row(48, anna), ...row(56, ben), ...mixed]),
   );
   await waitForMonday(city);
   await endWeeks(city);

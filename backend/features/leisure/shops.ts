@@ -64,7 +64,7 @@ export const empire_shop_list = proc(
     const before = new Date(call.now.getTime() - RETENTION_MS);
     await call.all`delete from food_offers where seller = ${me.id} and qty = 0 and listed_at < ${before}
       and not exists (select from payments where kind = 'shop' and listing = food_offers.id and outcome is null)`;
-    await call.fill('food_offers', [{ seller: me.id, code, qty, price, currency, listed_at: call.now }]);
+    await call.insert('food_offers', [{ seller: me.id, code, qty, price, currency, listed_at: call.now }]);
     return true;
   },
 );

@@ -12,7 +12,7 @@ export const firstStalls = once(async (call) => {
     return codes.map((code) => ({ seller, code, qty: STOCK, price: counterPrice(foodOf(code).sell) }));
   });
   if (!sellers.length) return;
-  await call.fill(
+  await call.insert(
     'food_offers',
     offers.map((offer) => ({ ...offer, currency: 'coins', listed_at: call.now })),
   );

@@ -60,7 +60,7 @@ async function settle(call: Call, auction: Auction) {
     const { bidder, amount: price, status } = outcome;
     const until = status === 'accepted' ? paymentDeadline(call) : null;
     const bid = { kind, thing, item, owner: seller, bidder, currency: 'korl', price, auction: id };
-    await call.fill('offers', [{ ...bid, made_at: call.now, status, until }]);
+    await call.insert('offers', [{ ...bid, made_at: call.now, status, until }]);
     results.push(outcome);
     earlier.add(bidder);
   }

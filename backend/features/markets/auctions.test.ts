@@ -46,7 +46,7 @@ beforeEach(async () => {
     korl: 100_000,
   }));
   await city.atomic(async (call) => {
-    await call.fill('wallets', wallets);
+    await call.insert('wallets', wallets);
     await call.all`update players set earned = 100000, created_at = created_at - interval '30 days'
       where account is not null`;
   });
@@ -66,7 +66,9 @@ async function outbidEva() {
   const [eva] = await city.players('@Eva');
   await anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 6 });
   const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
-  await city.atomic((call) => call.fill('auction_bids', [{ auction: p_id, bidder: eva.id, price: 30_000 }]));
+  await city.atomic((call) =>
+    call.insert('auction_bids', [{ auction: p_id, bidder: eva.id, price: 30_000 }]),
+  );
   await ben.empire_auction_bid({ p_id, p_price: 40_000 });
   await cem.empire_auction_bid({ p_id, p_price: 50_000 });
   return eva;
@@ -78,7 +80,7 @@ async function shareOfAnna() {
   await clearLand(city);
   await city.atomic(async (call) => {
     const shop = { item: 'bakery', rent_from: call.now, built_at: call.now };
-    await call.fill('plots', [{ x: 40, y: 40, owner: dora.id, land: 9_000, paid: 2_000, ...shop }]);
+    await call.insert('plots', [{ x: 40, y: 40, owner: dora.id, land: 9_000, paid: 2_000, ...shop }]);
     await call.all`insert into partners (building, player, pct, price, since)
       select building, ${anna.id}, 20, 1000, ${call.now} from plots where x = 40 and y = 40`;
   });
@@ -192,7 +194,9 @@ test('bids must be covered, and all bidders get a notice of the result', async (
   await anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 6 });
   const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
   await expect(cem.empire_auction_bid({ p_id, p_price: 100_001 })).rejects.toThrow('bid_uncovered');
-  await city.atomic((call) => call.fill('auction_bids', [{ auction: p_id, bidder: eva.id, price: 30_000 }]));
+  await city.atomic((call) =>
+    call.insert('auction_bids', [{ auction: p_id, bidder: eva.id, price: 30_000 }]),
+  );
   await ben.empire_auction_bid({ p_id, p_price: 40_000 });
   await cem.empire_auction_bid({ p_id, p_price: 90_000 });
   await city.atomic((call) => call.all`update wallets set korl = 5 where player = ${cem.id}`);
@@ -274,7 +278,7 @@ test('a player with room for one pet can win two', async () => {
     ...pet,
     owner,
   }));
-  await city.atomic((call) => call.fill('pets', pets));
+  await city.atomic((call) => call.insert('pets', pets));
   for (const { kind, id } of (await anna.empire_auctions()).my_items)
     if (kind === 'pet')
       await anna.empire_auction_create({ p_kind: kind, p_id: id, p_start: 1_000, p_hours: 6 });

@@ -62,7 +62,7 @@ export const empire_auction_create = proc(
     await needFairPrices(call, me, thing.worth, { korl: start });
     const { item } = thing;
     const ends_at = new Date(call.now.getTime() + hours * 60 * MINUTE);
-    await call.fill('auctions', [{ kind, thing: p_id, item, seller: me.id, start, ends_at }]);
+    await call.insert('auctions', [{ kind, thing: p_id, item, seller: me.id, start, ends_at }]);
     return true;
   },
 );
@@ -114,7 +114,7 @@ export const empire_auction_bid = proc(
     const { item, ends_at, leader, least } = auction;
     await needBidder(call, me, auction, price);
     need(price >= least, 'bid_low');
-    await call.fill('auction_bids', [{ auction: p_id, bidder: me.id, price }]);
+    await call.insert('auction_bids', [{ auction: p_id, bidder: me.id, price }]);
     const left = timeLeft((ends_at.getTime() - call.now.getTime()) / MINUTE);
     const end = new Date(call.now.getTime() + left * MINUTE);
     await call.all`update auctions set ends_at = ${end} where id = ${p_id}`;

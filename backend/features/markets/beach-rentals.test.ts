@@ -26,7 +26,7 @@ beforeEach(async () => {
   [anna, ben, carl] = await city.players('@Anna', '@Ben', '@Carl');
   const address = `0x${'1'.repeat(40)}`;
   await city.atomic((call) =>
-    call.fill('wallets', [{ player: anna.id, address, is_korl: false, dollars: 0 }]),
+    call.insert('wallets', [{ player: anna.id, address, is_korl: false, dollars: 0 }]),
   );
   await city.atomic((call) => call.all`update players set earned = 100000 where account is not null`);
   for (const player of [anna, ben, carl]) {
@@ -157,7 +157,7 @@ test('a paid rental counts even if the offer was taken back', async () => {
   const car = await giveVehicle(anna, 'kayak');
   await anna.empire_water_offer2({ p_car: car, p_price: 0, p_korl: 1_000 });
   const wallet = { player: ben.id, address: `0x${'2'.repeat(40)}`, is_korl: false, dollars: 0 };
-  await city.atomic((call) => call.fill('wallets', [wallet]));
+  await city.atomic((call) => call.insert('wallets', [wallet]));
   const { claim } = await payFor(ben, car, 1);
   await expect(anna.empire_water_unoffer({ p_car: car })).rejects.toThrow('listing_busy');
   city.wait(0.3);

@@ -120,6 +120,6 @@ export const mint = sale({
   async handOver(call, buyer, { code }) {
     const { left, supply } = await leftOf(call, code);
     need(left > 0, 'listing_gone');
-    await call.fill('editions', [{ code, serial: supply - left + 1, owner: buyer.id }]);
+    await call.insert('editions', [{ code, serial: supply - left + 1, owner: buyer.id }]);
   },
 });

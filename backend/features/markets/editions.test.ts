@@ -17,7 +17,7 @@ beforeEach(async () => {
     const address = `0x${String(index + 1).repeat(40)}`;
     return { player: id, address, is_korl: false, dollars: 0 };
   });
-  await city.atomic((call) => call.fill('wallets', linked));
+  await city.atomic((call) => call.insert('wallets', linked));
 });
 
 type IntentArguments = Parameters<Caller['empire_korl_intent']>[0];
@@ -92,7 +92,7 @@ test('the last one is reserved for the first buyer, and late payments are refund
     serial: index + 1,
     owner: cleo.id,
   }));
-  await city.atomic((call) => call.fill('editions', sold));
+  await city.atomic((call) => call.insert('editions', sold));
   const first = await anna.empire_korl_intent(rocket);
   await expect(ben.empire_korl_intent(rocket)).rejects.toThrow('listing_busy');
   // Her reservation runs out, so he gets one.
@@ -118,7 +118,7 @@ test('only one of many concurrent buyers is asked to pay for the last one', asyn
     await store.atomic(async (call) => {
       const owner = await call.one<{ id: string }>`select id from players where is_bot limit 1`;
       const sold = Array.from({ length: 24 }, (_, index) => ({ serial: index + 1, owner: owner?.id }));
-      await call.fill(
+      await call.insert(
         'editions',
         sold.map((edition) => ({ code: 'lt_rocket', ...edition })),
       );

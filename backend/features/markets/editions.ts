@@ -70,7 +70,7 @@ export const empire_ed_list = proc(
     need(kind === 'sale' || (is_placed && !rented), 'place_first');
     if (kind === 'sale') await needFairPrice(call, me, code, price);
     await close(call, p_id, kind);
-    await call.fill('edition_listings', [
+    await call.insert('edition_listings', [
       { edition: p_id, seller: me.id, kind, price, days, listed_at: call.now },
     ]);
     return true;

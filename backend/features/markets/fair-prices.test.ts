@@ -37,15 +37,15 @@ test.each([
     await city.atomic(async (call) => {
       await call.all`update players set earned = 1000000`;
       const owned = { id: p_id, serial: 1, owner: anna.id };
-      await call.fill('editions', [{ ...owned, code: 'lt_rocket' }]);
+      await call.insert('editions', [{ ...owned, code: 'lt_rocket' }]);
       const ducks = { name: 'Ducks', kind: 'pixel', use: 'art', supply: 1, data: '', thumb: '' };
-      await call.fill('nft_works', [
+      await call.insert('nft_works', [
         { ...ducks, id: p_id, creator: anna.id, made_at: call.now, minted_at: call.now },
       ]);
-      await call.fill('nft_editions', [{ ...owned, work: p_id }]);
-      await call.fill('village_homes', [{ id: p_home, owner: anna.id, value: 200_000 }]);
+      await call.insert('nft_editions', [{ ...owned, work: p_id }]);
+      await call.insert('village_homes', [{ id: p_home, owner: anna.id, value: 200_000 }]);
       for (const { id } of [anna, ben])
-        await call.fill('wallets', [{ player: id, address: `0x${id}`, is_korl: false, dollars: 0 }]);
+        await call.insert('wallets', [{ player: id, address: `0x${id}`, is_korl: false, dollars: 0 }]);
     });
     await enrich(city, ben, 1_000_000);
     await anna.empire_ed_place({ p_id, ...place });
@@ -61,9 +61,9 @@ test("a newcomer may pay a picture's original cost, even a fraction of $KORL", a
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await city.atomic(async (call) => {
     const ducks = { name: 'Ducks', kind: 'pixel', use: 'art', supply: 3, data: '', thumb: '' };
-    await call.fill('nft_works', [{ ...ducks, id: p_id, creator: anna.id, made_at: call.now }]);
-    await call.fill('nft_editions', [{ id: p_id, serial: 1, owner: anna.id, work: p_id }]);
-    await call.fill('wallets', [{ player: anna.id, address: `0x${anna.id}`, is_korl: false, dollars: 0 }]);
+    await call.insert('nft_works', [{ ...ducks, id: p_id, creator: anna.id, made_at: call.now }]);
+    await call.insert('nft_editions', [{ id: p_id, serial: 1, owner: anna.id, work: p_id }]);
+    await call.insert('wallets', [{ player: anna.id, address: `0x${anna.id}`, is_korl: false, dollars: 0 }]);
   });
   expect(await anna.empire_fair_prices({ p_kind: 'nft', p_id })).toMatchObject({ value: 4334 });
   const p_listing = (await offers.nft(anna, 4334)) ?? null;

@@ -121,7 +121,7 @@ export const empire_offer_make = proc(
       where kind = ${kind} and thing = ${p_id} and bidder = ${me.id} and status = 'open'`;
     const { item, owner } = thing;
     const bid = { kind, thing: p_id, item, owner: owner.id, bidder: me.id, currency, price };
-    await call.fill('offers', [{ ...bid, made_at: call.now, status: 'open' }]);
+    await call.insert('offers', [{ ...bid, made_at: call.now, status: 'open' }]);
     await withdrawNotices(call, aboutBid(bid));
     const text = `📨 ${me.handle} bids ${inWords(bid)} for your ${item.name}`;
     await notifyOfBid(call, bid, owner.id, text, bidHoldsUntil(call.now));

@@ -21,7 +21,7 @@ let carl: Caller;
 /** Gives a player land that has cost 1,000 coins a plot, with a building if one is named. */
 function settle({ id: owner }: Caller, points: typeof MALL, code?: string) {
   return city.atomic(async (call) => {
-    await call.fill(
+    await call.insert(
       'plots',
       points.map((point) => ({ ...point, owner, land: 9_000, paid: 1_000 })),
     );
@@ -36,7 +36,7 @@ beforeEach(async () => {
   await settle(anna, MALL, 'mall');
   const address = `0x${'1'.repeat(40)}`;
   await city.atomic((call) =>
-    call.fill('wallets', [{ player: anna.id, address, is_korl: false, dollars: 0 }]),
+    call.insert('wallets', [{ player: anna.id, address, is_korl: false, dollars: 0 }]),
   );
   await city.atomic((call) => call.all`update players set earned = 100000 where account is not null`);
   for (const player of [ben, carl]) {
@@ -52,7 +52,7 @@ function linkWallets() {
     is_korl: false,
     dollars: 0,
   }));
-  return city.atomic((call) => call.fill('wallets', wallets));
+  return city.atomic((call) => call.insert('wallets', wallets));
 }
 
 function ownersOf(points: typeof MALL) {

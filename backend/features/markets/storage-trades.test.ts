@@ -14,7 +14,7 @@ async function stored(player: Caller) {
 beforeEach(async () => {
   [anna, ben] = await city.players('@Anna', '@Ben');
   const pieces = [anna, anna, ben].map(({ id: owner }) => ({ code: 'vx_fire', owner }));
-  await city.atomic((call) => call.fill('furniture', pieces));
+  await city.atomic((call) => call.insert('furniture', pieces));
 });
 
 test('two items are traded for one at once, and a gift asks for nothing', async () => {

@@ -13,7 +13,7 @@ beforeEach(async () => {
 /** Gives Anna a duck and a cactus in storage, and a teddy in a home. */
 async function furnish() {
   await city.atomic((call) =>
-    call.fill('furniture', [
+    call.insert('furniture', [
       { id: 1, code: 'vx_duck', owner: anna.id },
       { id: 2, code: 'vx_cactus', owner: anna.id },
       { id: 3, code: 'vx_teddy', owner: anna.id, home: 7 },
@@ -51,7 +51,7 @@ test('items change owners all at once, and only if all are free', async () => {
     const item = { name: 'Cactus' };
     const price = { currency: 'coins', price: 5, made_at: call.now };
     const bid = { kind: 'furn', item, owner: anna.id, bidder: ben.id, ...price };
-    await call.fill('offers', [
+    await call.insert('offers', [
       { ...bid, thing: 1, status: 'open' },
       { ...bid, thing: 2, status: 'accepted' },
     ]);
@@ -66,7 +66,7 @@ test('items change owners all at once, and only if all are free', async () => {
 
 test('a storage holds 200 things', async () => {
   await city.atomic(async (call) => {
-    await call.fill(
+    await call.insert(
       'furniture',
       Array.from({ length: 200 }, () => ({ code: 'vx_duck', owner: anna.id })),
     );
@@ -83,7 +83,7 @@ test('stored items can be auctioned and bid for, and are reserved once sold', as
   ]);
   const wallets = [anna, ben].map(({ id }, index) => ({ player: id, address: `0x${`${index}`.repeat(40)}` }));
   await city.atomic((call) =>
-    call.fill(
+    call.insert(
       'wallets',
       wallets.map((row) => ({ ...row, is_korl: false, dollars: 0 })),
     ),

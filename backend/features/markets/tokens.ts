@@ -116,7 +116,7 @@ async function saveToken(call: Call, answer: TokenState) {
   const { bidder, amount } = offer;
   await call.all`delete from token_offers
     where contract = ${contract} and token = ${token} and bidder = ${bidder}`;
-  if (amount) await call.fill('token_offers', [{ contract, token, bidder, amount: String(amount) }]);
+  if (amount) await call.insert('token_offers', [{ contract, token, bidder, amount: String(amount) }]);
 }
 
 /** Hands over the buildings or works of these tokens to their current holders. */

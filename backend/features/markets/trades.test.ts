@@ -16,7 +16,7 @@ let carl: Caller;
 
 function settle({ id: owner }: Caller, points: Point[], code?: string) {
   return city.atomic(async (call) => {
-    await call.fill(
+    await call.insert(
       'plots',
       points.map(({ x, y }) => ({ x, y, owner, land: 9_000, paid: 1_000 })),
     );
@@ -247,7 +247,7 @@ test("lists today's trade before expired offers", async () => {
   await city.atomic(async (call) => {
     const common = { sender: ben.id, receiver: anna.id, kind: 'plots', gives: side, gets: side };
     const longAgo = new Date(call.now.getTime() - 10 * DAY);
-    await call.fill('player_trades', [
+    await call.insert('player_trades', [
       ...Array.from({ length: 60 }, () => ({ ...common, made_at: longAgo, status: 'open' })),
       { ...common, made_at: call.now, status: 'done' },
     ]);

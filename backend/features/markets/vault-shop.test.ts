@@ -16,7 +16,7 @@ beforeEach(async () => {
 /** Sells this many diamonds to Cem. */
 function sold(count: number) {
   const pieces = Array.from({ length: count }, () => ({ code: 'vx_diamond', owner: cem.id }));
-  return city.atomic((call) => call.fill('furniture', pieces));
+  return city.atomic((call) => call.insert('furniture', pieces));
 }
 
 async function diamondFor(player: Caller) {
@@ -47,6 +47,6 @@ test('one of two players gets the last item, and a late payment is refunded', as
 
 test("players with a full storage can't buy", async () => {
   const pieces = Array.from({ length: 200 }, () => ({ code: 'vx_duck', owner: anna.id }));
-  await city.atomic((call) => call.fill('furniture', pieces));
+  await city.atomic((call) => call.insert('furniture', pieces));
   await expect(anna.empire_korl_intent(diamond)).rejects.toThrow('too_many');
 });

@@ -47,7 +47,7 @@ export const vault = sale({
   async handOver(call, buyer, { code }) {
     const { left, code: bought, name: thing } = await leftOf(call, code);
     need(left > 0, 'listing_gone');
-    await call.fill('furniture', [{ code: bought, owner: buyer.id }]);
+    await call.insert('furniture', [{ code: bought, owner: buyer.id }]);
     await addNews(call, left > 1 ? 'vault' : 'vaultLast', {
       player: buyer.handle,
       thing,

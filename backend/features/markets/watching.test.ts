@@ -40,7 +40,7 @@ test('watched offers count until they are sold, and then make room for others', 
 
   // Fills Anna's list with offers that have ended.
   await city.atomic((call) =>
-    call.fill(
+    call.insert(
       'watches',
       Array.from({ length: MAX_WATCHED - 1 }, (_, index) => ({ player: anna.id, offer: `d${index}` })),
     ),

@@ -24,7 +24,7 @@ async function settle({ id: owner }: Caller) {
   await city.atomic((call) => {
     const plots = [40, 41, 42, 43].map((x) => ({ x, y: 48, owner, land: 9_000, paid: 2_000 }));
     const from = call.now;
-    return call.fill(
+    return call.insert(
       'plots',
       plots.map((plot) => ({ ...plot, ...(plot.x === 43 && { item: 'lemonade', rent_from: from }) })),
     );

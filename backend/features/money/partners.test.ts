@@ -27,7 +27,9 @@ beforeEach(async () => {
 
 function settle({ id: owner }: Caller, x: number, y: number, item?: string) {
   const building = item && { item, rent_from: new Date() };
-  return city.atomic((call) => call.fill('plots', [{ x, y, owner, land: 9_000, paid: 2_000, ...building }]));
+  return city.atomic((call) =>
+    call.insert('plots', [{ x, y, owner, land: 9_000, paid: 2_000, ...building }]),
+  );
 }
 
 function invite(p_handle: string, p_pct: number, p_price = 1_000) {
@@ -149,7 +151,7 @@ test.each(['coins', 'korl'] as const)(
         where id = ${cem.id}`;
       const wallet = { is_korl: false, dollars: 0, korl: 100_000 };
       for (const [index, player] of [ben.id, cem.id].entries())
-        await call.fill('wallets', [{ player, address: `0x${String(index + 1).repeat(40)}`, ...wallet }]);
+        await call.insert('wallets', [{ player, address: `0x${String(index + 1).repeat(40)}`, ...wallet }]);
     });
     const p_id = await join(ben, 20, 0);
     const [before] = await balances(cem);
@@ -314,7 +316,7 @@ test('prices of shares respect the limits for gifts, as owners may refund them',
   const p_id = await join(ben, 10, day);
   const bid = () => carl.empire_offer_make({ p_kind: 'share', p_id, p_currency: 'coins', p_price: 1 });
   await bid();
-  await city.atomic((call) => call.fill('favours', [{ player: carl.id, amount: 2.9 * day, at: call.now }]));
+  await city.atomic((call) => call.insert('favours', [{ player: carl.id, amount: 2.9 * day, at: call.now }]));
   await expect(bid()).rejects.toThrow('gets_too_much');
   const [offer] = (await ben.empire_offers_mine()).in;
   const answer = ben.empire_offer_answer({ p_id: offer?.id ?? 0, p_accept: true });

@@ -31,7 +31,7 @@ beforeEach(async () => {
 function link() {
   const wallet = { player: anna.id, address: trader.account.address.toLowerCase() };
   return city.atomic((call) =>
-    call.fill('wallets', [
+    call.insert('wallets', [
       { ...wallet, is_korl: false, dollars: 0, hold: 0, lockmult: 1, issued_at: call.now },
     ]),
   );

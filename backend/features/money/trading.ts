@@ -34,7 +34,7 @@ async function credit(call: Call, network: string, { tx, log, trader, avax, at }
   const price = await call.one<{ dollars: number }>`select coin_price('AVAX', ${at})::float as dollars`;
   const dollars = Math.floor(100 * Number(avax) * (price?.dollars ?? 0)) / 100;
   const { coins, bonus } = tradeReward(network, await tradedBy(call, owner.player, at), dollars);
-  await call.fill('trades', [
+  await call.insert('trades', [
     { tx, log, player: owner.player, day: dayOf(at), dollars, coins: coins + bonus },
   ]);
   if (coins) await call.pay(owner.player, coins, 'trade');

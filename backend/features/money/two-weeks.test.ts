@@ -8,7 +8,7 @@ import { startBonus, walletBonuses } from './wallet-bonus.ts';
 const city = testCity();
 
 function link(player: Caller, { address = '0xa', dollars = 12, is_korl = true } = {}) {
-  return city.atomic((call) => call.fill('wallets', [{ player: player.id, address, is_korl, dollars }]));
+  return city.atomic((call) => call.insert('wallets', [{ player: player.id, address, is_korl, dollars }]));
 }
 
 function start(player: Caller) {

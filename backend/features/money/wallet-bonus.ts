@@ -96,7 +96,7 @@ export async function startBonus(call: Call, me: Player, ref: string | null = nu
   need(!used, 'wallet_used');
   const inviter = await inviterFor(call, me, ref);
   if (wallet.usd < BONUS_DOLLARS) return { reason: 'need_10', usd: wallet.usd };
-  await call.fill('wallet_bonuses', [{ player: me.id, address: wallet.address, since: call.now }]);
+  await call.insert('wallet_bonuses', [{ player: me.id, address: wallet.address, since: call.now }]);
   if (inviter) {
     // The inviter gets no part of what the player earned before.
     await call.all`insert into invited_players (player, inviter, at, way, counted)

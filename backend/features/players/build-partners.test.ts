@@ -19,7 +19,7 @@ beforeEach(async () => {
     [42, 42],
   ];
   await city.atomic(async (call) => {
-    await call.fill(
+    await call.insert(
       'plots',
       plots.map(([x, y]) => ({ x, y, owner: anna.id, land: 9_000, paid: 2_000 })),
     );

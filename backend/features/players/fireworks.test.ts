@@ -10,7 +10,7 @@ test('fireworks are seen on the map over which they were lit, once every three h
     (await ben.empire_chat_list({ p_channel, p_after: 0 })).msgs.filter(({ kind }) => kind === 'fx');
   await expect(light(1)).rejects.toThrow('not_owned');
   await city.atomic((call) =>
-    call.fill('korl_goods', [{ player: anna.id, code: 'fireworks', at: call.now }]),
+    call.insert('korl_goods', [{ player: anna.id, code: 'fireworks', at: call.now }]),
   );
   await expect(light(8)).rejects.toThrow('bad_world');
   await light(1);

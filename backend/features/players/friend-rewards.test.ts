@@ -79,7 +79,7 @@ test("friends with the wallet's bonus bring a share of their rent, but never twi
   await makeEligible(city, cem);
   await earn(cem, 5_000_000);
   await city.atomic((call) =>
-    call.fill(
+    call.insert(
       'wallets',
       [anna, ben, cem].map(({ id }, at) => ({ player: id, address: `0x${at}`, is_korl: true, dollars: 12 })),
     ),

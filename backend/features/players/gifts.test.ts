@@ -50,7 +50,7 @@ test('receivers get one notice of each gift, and can find it again later', async
   expect((await ben.empire_inbox()).gifts).toMatchObject([{ coins: 95, note: null }]);
   expect((await ben.empire_gifts_me()).got).toMatchObject([{ coins: 95 }, gift]);
   const small = { sender: anna.id, receiver: ben.id, coins: 100, got: 95 };
-  await city.atomic((call) => call.fill('gifts', Array(30).fill({ ...small, at: call.now })));
+  await city.atomic((call) => call.insert('gifts', Array(30).fill({ ...small, at: call.now })));
   expect((await ben.empire_inbox()).gifts).toHaveLength(30);
 });
 

@@ -12,7 +12,7 @@ test("a profile shows its player's property and texts", async () => {
   expect(await city.guest.empire_profile({ p_handle: 'deduvevu' })).toBeNull();
   await enrich(city, anna, 1000);
   await city.atomic((call) =>
-    call.fill(
+    call.insert(
       'plots',
       ['coffee', 'lemonade', 'lemonade', 'tree', 'ck_cottage', null].map((item, index) => {
         return { x: 40 + index, y: 51, owner: anna.id, land: 9000, paid: 2000, item };
@@ -47,7 +47,7 @@ test('visitors see the furnished home, not a more expensive empty one', async ()
   const [anna] = await city.players('@Anna');
   await city.atomic(async (call) => {
     const land = { y: 51, owner: anna.id, land: 9000, paid: 2000 };
-    await call.fill('plots', [
+    await call.insert('plots', [
       { ...land, x: 40, item: 'ck_cottage' },
       { ...land, x: 41, item: 'palace' },
     ]);
@@ -61,7 +61,7 @@ test('AI players who own more rank above a newcomer', async () => {
   await clearLand(city);
   const [newcomer] = await city.players('@Newcomer');
   await city.atomic((call) =>
-    call.fill('plots', [{ x: 40, y: 51, owner: newcomer.id, land: 9_000, paid: 2_000, item: 'lemonade' }]),
+    call.insert('plots', [{ x: 40, y: 51, owner: newcomer.id, land: 9_000, paid: 2_000, item: 'lemonade' }]),
   );
   const profile = await city.guest.empire_profile({ p_handle: '@Newcomer' });
   expect(profile?.rank, 'after those who live at the lakes').toBeGreaterThan(1);

@@ -17,7 +17,7 @@ beforeEach(async () => {
 
 function own(...codes: string[]) {
   return city.atomic((call) =>
-    call.fill(
+    call.insert(
       'korl_goods',
       codes.map((code) => ({ player: anna.id, code, at: call.now })),
     ),

@@ -63,7 +63,7 @@ export const xitem = sale({
     const item = await offered(call, buyer, order);
     if (isPlace(item)) return build(call, buyer, item, order.listing);
     const { code } = item;
-    await call.fill('korl_goods', [{ player: buyer.id, code, at: call.now }]);
+    await call.insert('korl_goods', [{ player: buyer.id, code, at: call.now }]);
     // Puts it on at once.
     const slot = slotOf(code);
     if (slot) await equip(call, buyer, slot, code);

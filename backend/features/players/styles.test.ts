@@ -39,7 +39,7 @@ test('a style is paid once, and only its owner can wear it', async () => {
 });
 
 test('a name has the colour that was put on last', async () => {
-  await city.atomic((call) => call.fill('korl_goods', [{ player: anna.id, code: 'nc_ice', at: call.now }]));
+  await city.atomic((call) => call.insert('korl_goods', [{ player: anna.id, code: 'nc_ice', at: call.now }]));
   await anna.empire_look_set({ p_code: 'nc_ice', p_on: true });
   await anna.empire_cos_buy({ p_code: 'name_gold' });
   await anna.empire_cos_apply({ p_kind: 'name', p_code: 'name_gold' });
@@ -52,13 +52,13 @@ test('a name has the colour that was put on last', async () => {
 test('players can only paint their own property, and only cars with car paint', async () => {
   await city.atomic(async (call) => {
     const codes = ['skin_gold', 'car_gold'];
-    await call.fill(
+    await call.insert(
       'owned_styles',
       codes.map((code) => ({ player: anna.id, code, at: call.now, gems: 0 })),
     );
     await call.all`update plots set owner = ${anna.id} where (x, y) in
       (select x, y from plots where item = 'bakery' limit 1)`;
-    await call.fill('vehicles', [
+    await call.insert('vehicles', [
       { id: 9001, owner: anna.id, model: 'hatch', paid: 0 },
       { id: 9002, owner: anna.id, model: 'jetski', paid: 0 },
       { id: 9003, owner: ben.id, model: 'hatch', paid: 0 },

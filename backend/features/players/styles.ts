@@ -19,7 +19,7 @@ import {
 
 export const styles = everyStart(async (call) => {
   await call.all`delete from styles`;
-  await call.fill(
+  await call.insert(
     'styles',
     gemStyles.map((style, sort) => ({ ...style, sort })),
   );
@@ -42,7 +42,7 @@ export const empire_cos_buy = proc({ p_code: text }, async (call, { p_code: code
   const paid = await call.one`update players set gems = gems - ${style.gems}
     where id = ${me.id} and gems >= ${style.gems} returning gems`;
   need(paid, 'no_gems');
-  await call.fill('owned_styles', [{ player: me.id, code, at: call.now, gems: style.gems }]);
+  await call.insert('owned_styles', [{ player: me.id, code, at: call.now, gems: style.gems }]);
   return true;
 });
 

@@ -110,7 +110,7 @@ test("the desk's results appear in statistics, boards, badges and the report", a
   const ago = (hours: number) => new Date(+now - hours * HOUR);
   const trade = { player: anna.id, symbol: 'AVAX', amount: 5000, pnl: null, pnl_pct: null, opened_at: null };
   await city.atomic(async (call) => {
-    await call.fill('desk_trades', [
+    await call.insert('desk_trades', [
       { ...trade, action: 'buy', at: now },
       { ...trade, action: 'sell', at: now, pnl: 2750, pnl_pct: 55, opened_at: ago(200) },
       { ...trade, action: 'cover', at: now, pnl: -1500, pnl_pct: -30, opened_at: ago(0.001) },

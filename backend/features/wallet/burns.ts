@@ -49,7 +49,7 @@ export const empire_burn_intent = proc(
     const { korl: price } = await coinPrices(call, settings);
     const dollars = Math.max(price, Math.min(quoted ?? 0, (1 + MAX_PRICE_DROP) * price));
     const code = randomBytes(CODE_LENGTH / 2).toString('hex');
-    await call.fill('burn_codes', [{ code, player: me.id, mode, dollars, made_at: call.now }]);
+    await call.insert('burn_codes', [{ code, player: me.id, mode, dollars, made_at: call.now }]);
     return { code };
   },
 );
@@ -82,7 +82,7 @@ async function credit(call: Call, { tx, log, code, korl, at }: BurnEvent) {
   const dollars = Number(korl) * price * mult;
   const coins = intent.mode === 'coins' ? Math.floor(dollars * BURN_RATE) : 0;
   const gems = intent.mode === 'gems' ? Math.floor(dollars) : 0;
-  await call.fill('burns', [{ tx, log, code, at, korl, coins, gems, mult }]);
+  await call.insert('burns', [{ tx, log, code, at, korl, coins, gems, mult }]);
   if (coins) await call.pay(intent.player, coins, 'burn');
   if (gems) await call.all`update players set gems = gems + ${gems} where id = ${intent.player}`;
   await notifyOfBurn(call, intent.player, Number(korl));

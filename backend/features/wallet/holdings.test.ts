@@ -48,7 +48,7 @@ beforeEach(async () => {
   const address = wallet.account.address.toLowerCase();
   await chain.node.fund(address as Hex, parseEther('5'));
   const linked = { player: anna.id, address, is_korl: false, dollars: 0 };
-  await city.atomic((call) => call.fill('wallets', [linked]));
+  await city.atomic((call) => call.insert('wallets', [linked]));
 });
 
 test('holding $KORL unlocks buildings, more land and higher rent while it lasts', async () => {
@@ -116,7 +116,7 @@ test('$KORL that moves between wallets only counts for the one that keeps it', a
   await chain.node.fund(other.account.address, parseEther('5'));
   const address = other.account.address.toLowerCase();
   await city.atomic((call) =>
-    call.fill('wallets', [{ player: ben.id, address, is_korl: false, dollars: 0 }]),
+    call.insert('wallets', [{ player: ben.id, address, is_korl: false, dollars: 0 }]),
   );
   const tiers = async () => {
     await countAgain();
@@ -189,7 +189,7 @@ test("an unreadable wallet doesn't stop others from counting", async () => {
   const [mallory] = await city.players('@Mallory');
   const busy = chain.wallet().account.address.toLowerCase();
   const linked = { player: mallory.id, address: busy, is_korl: false, dollars: 0 };
-  await city.atomic((call) => call.fill('wallets', [linked]));
+  await city.atomic((call) => call.insert('wallets', [linked]));
   await send(chain.wallet(chain.operator), wallet.account.address, '200000');
   const { client } = context().chain;
   async function readContract(args: { functionName: string; args: unknown[] }) {
@@ -229,7 +229,7 @@ test('AVAX that has left a wallet brings no bonus, even for inactive players', a
   await city.atomic(async (call) => {
     await havePlayed(call, anna.id, 8);
     await call.all`update wallets set is_korl = true`;
-    await call.fill('wallet_bonuses', [
+    await call.insert('wallet_bonuses', [
       { player: anna.id, address: wallet.account.address.toLowerCase(), since: call.now },
     ]);
   });

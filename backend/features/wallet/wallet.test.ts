@@ -14,11 +14,11 @@ beforeEach(async () => {
 
 function link({ is_korl = true, dollars = 0 } = {}) {
   const wallet = { player: anna.id, address: '0xa', is_korl, dollars };
-  return city.atomic((call) => call.fill('wallets', [wallet]));
+  return city.atomic((call) => call.insert('wallets', [wallet]));
 }
 
 function use() {
-  return city.atomic((call) => call.fill('wallet_days', [{ player: anna.id, day: dayOf(call.now) }]));
+  return city.atomic((call) => call.insert('wallet_days', [{ player: anna.id, day: dayOf(call.now) }]));
 }
 
 test('the reward grows for seven days in a row, and restarts after a missed one', async () => {

@@ -46,7 +46,7 @@ export const land = sale({
   async handOver(call, buyer, order) {
     const point = pointOf(order);
     await needFree(call, point);
-    await call.fill('plots', [{ ...point, owner: buyer.id, land: worthOfLand(point), paid: 0 }]);
+    await call.insert('plots', [{ ...point, owner: buyer.id, land: worthOfLand(point), paid: 0 }]);
   },
 });
 

@@ -23,7 +23,7 @@ const live: Setup = async (city, { id: player }, { is, one }) => {
   const { other } = await createOther(city);
   await openBuildings(city);
   await city.atomic(async (call) => {
-    await call.fill('wallets', [{ player, address: `0x${player}`, is_korl: false, dollars: 0 }]);
+    await call.insert('wallets', [{ player, address: `0x${player}`, is_korl: false, dollars: 0 }]);
     const joined = new Date(call.now.getTime() - (is(0.5) ? 8 * DAY : 0));
     await call.all`update players set balance = ${one([20_000, 200_000, 2_000_000])}, created_at = ${joined}
       where id = ${player}`;
@@ -31,14 +31,14 @@ const live: Setup = async (city, { id: player }, { is, one }) => {
       where owner = ${player} and kind = 'biz'`;
     const shared = shops.filter(() => is(0.5));
     const part = { player: other.id, pct: one([10, 40]), price: 1_000, since: call.now };
-    await call.fill(
+    await call.insert(
       'partners',
       shared.map(({ building }) => ({ ...part, building })),
     );
     if (is(0.3))
       await call.all`update plots set item = 'custom', design = ${DESIGN}, custom_cost = 60000
         where (x, y) in (select x, y from plots where owner = ${player} and item is null and x < 100 limit 1)`;
-    if (is(0.3)) await call.fill('ordinances', [{ code: 'green', at: call.now, mayor: null }]);
+    if (is(0.3)) await call.insert('ordinances', [{ code: 'green', at: call.now, mayor: null }]);
   });
 };
 
@@ -49,9 +49,9 @@ async function adviceFor(city: State['city'], { id: player }: Caller, adviser: s
   const question = await city.atomic(async (call) => {
     const order = { ref, player, deliver_by: call.now };
     const request = { adviser, input: {}, key_hash: '', token: '', wei: 0, made_at: call.now };
-    await call.fill('adviser_tasks', [{ ...order, ...request }]);
+    await call.insert('adviser_tasks', [{ ...order, ...request }]);
     const paid = { task, client: `0x${player}`, outcome: 'hired', at: call.now, try_at: call.now };
-    await call.fill('adviser_payments', [{ ...order, ...paid }]);
+    await call.insert('adviser_payments', [{ ...order, ...paid }]);
     return questionFor(call, ref);
   });
   const [, moves = '[]'] = /```actions\n(.*)\n```/.exec(await writeAnswer(question)) ?? [];

@@ -48,6 +48,6 @@ testPromises(
   async (city, player, luck, plots) => {
     await inOrder(city, player, luck, plots);
     const pantry = foods.map(({ code }) => ({ player: player.id, code, qty: 50 }));
-    await city.atomic((call) => call.fill('pantry', pantry));
+    await city.atomic((call) => call.insert('pantry', pantry));
   },
 );

@@ -18,7 +18,7 @@ export const inOrder: Setup = (city, { id: owner }) =>
     await call.all`update players set balance = 50000000, earned = 5000000 where id = ${owner}`;
     await call.all`delete from plots where x = ${FAR_SHOP.x} and y = ${FAR_SHOP.y}`;
     const shop = { ...FAR_SHOP, owner, land: 9_000, paid: 2_000, item: 'ck_spire' };
-    await call.fill('plots', [{ ...shop, rent_from: call.now }]);
+    await call.insert('plots', [{ ...shop, rent_from: call.now }]);
   });
 
 /** Coins per day of the player's shops, with the bonuses at their place. */

@@ -62,7 +62,7 @@ testPromises(
       XM.d = asSent(await player.empire_x_all());
       const { code, bonus_bp } = one(korlGoods.filter(({ kind }) => kind === 'boost' || kind === 'ride'));
       const get = () =>
-        city.atomic((call) => call.fill('korl_goods', [{ player: player.id, code, at: call.now }]));
+        city.atomic((call) => call.insert('korl_goods', [{ player: player.id, code, at: call.now }]));
       return { promised: xAdds({ bonus_bp }) / 100, get, ...(await measureIncrease(player, me)) };
     },
 

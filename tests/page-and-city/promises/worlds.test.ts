@@ -24,10 +24,10 @@ const live: Setup = async (city, player, luck, plots) => {
     if (!me) return;
     await call.all`delete from plots where x = ${HOME.x} and y = ${HOME.y}`;
     const item = luck.one(['tent', 'villa', 'palace']);
-    await call.fill('plots', [{ ...HOME, owner: me.id, land: 9_000, paid: 2_000, item }]);
+    await call.insert('plots', [{ ...HOME, owner: me.id, land: 9_000, paid: 2_000, item }]);
     await giveHome(call, me, 5);
     if (luck.is(0.3)) await addBoost(call, me, 'farm_orders');
-    await call.fill(
+    await call.insert(
       'pantry',
       foods.map(({ code }) => ({ player: me.id, code, qty: 1_000 })),
     );

@@ -61,7 +61,7 @@ export async function giveEdition(call: Call, edition: Edition, buyer: Player, {
   await call.all`update nft_editions set owner = ${buyer.id}, home = null, wall = null, pos = null, gx = null,
     gy = null, garden = null, spot = null where id = ${id}`;
   await call.all`update nft_listings set closed_at = ${call.now} where edition = ${id} and closed_at is null`;
-  await call.fill('nft_sales', [
+  await call.insert('nft_sales', [
     { work, edition: id, seller, buyer: buyer.id, price, currency, at: call.now },
   ]);
   const isMaker = await call.one`select id from nft_works where id = ${work} and creator = ${seller}`;

@@ -7,7 +7,7 @@ export const neighboursEditions = once(async (call) => {
     const creator = await call.one<{ id: string }>`select id from players where handle = ${`@${by}`}`;
     if (!creator) continue;
     const times = { made_at: call.now, minted_at: call.now };
-    await call.fill('nft_works', [
+    await call.insert('nft_works', [
       { ...work, ...times, creator: creator.id, kind: 'pixel', city_price: korl },
     ]);
   }

@@ -30,7 +30,7 @@ async function moveIn(call: Call, names: string[]) {
     const home = homes[index];
     if (!home) return;
     const id = randomUUID();
-    await call.fill('players', [{ id, handle: `@${name}`, is_bot: true, created_at: call.now }]);
+    await call.insert('players', [{ id, handle: `@${name}`, is_bot: true, created_at: call.now }]);
     await call.pay(id, SAVINGS + home.price, 'savings');
     await call.pay(id, -home.price, 'property');
     await call.pay(home.owner, home.price, 'property sold');

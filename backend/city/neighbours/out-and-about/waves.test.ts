@@ -25,7 +25,7 @@ test('AI players sometimes wave back, and cheer at fireworks', async () => {
   expect(await emotes()).toEqual(['🐂']);
 
   await city.atomic((call) =>
-    call.fill('korl_goods', [{ player: anna.id, code: 'fireworks', at: call.now }]),
+    call.insert('korl_goods', [{ player: anna.id, code: 'fireworks', at: call.now }]),
   );
   await anna.empire_fireworks({ p_world: 0 });
   city.wait(7 * seconds);

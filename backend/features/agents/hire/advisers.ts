@@ -11,7 +11,7 @@ export const advisersForHire = everyStart(async (call) => {
     const looks_inside = finds.some((finding) => findings[finding].isPrivate);
     return { ...adviser, looks_inside, sort };
   });
-  await call.fill('advisers', rows);
+  await call.insert('advisers', rows);
 });
 
 export function adviserBy(slug: string) {

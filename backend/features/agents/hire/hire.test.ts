@@ -37,7 +37,7 @@ async function fundedWallet(player?: Caller) {
   const args = [chain.contracts.hireEscrow, maxUint256] as const;
   await wallet.writeContract({ ...korl, functionName: 'approve', args });
   const linked = { player: player?.id, address: address.toLowerCase(), is_korl: false, dollars: 0 };
-  if (player) await city.atomic((call) => call.fill('wallets', [linked]));
+  if (player) await city.atomic((call) => call.insert('wallets', [linked]));
   return wallet;
 }
 
@@ -194,7 +194,9 @@ test("a refund that keeps failing doesn't delay other payments", async () => {
     client: '',
     outcome: 'no_task',
   };
-  await city.atomic((call) => call.fill('adviser_payments', [{ ...long, task: 999, ref: '', tries: 1100 }]));
+  await city.atomic((call) =>
+    call.insert('adviser_payments', [{ ...long, task: 999, ref: '', tries: 1100 }]),
+  );
   await pay(await fundedWallet(ben), task);
   expect(await fetchResult(task)).toMatchObject({ status: 'delivered' });
 });

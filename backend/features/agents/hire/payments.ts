@@ -77,7 +77,7 @@ async function count(call: Call, paid: Payment, refusal?: string) {
   // Payments without a valid task are refunded after the deadline. The chain's clock may run behind.
   const try_at = refusal ? new Date(deliver_by.getTime() + MINUTE) : call.now;
   const times = { at: call.now, try_at, tries: 0, deliver_by };
-  await call.fill('adviser_payments', [{ task, ref, client, player, outcome, ...times }]);
+  await call.insert('adviser_payments', [{ task, ref, client, player, outcome, ...times }]);
   return outcome;
 }
 

@@ -74,7 +74,7 @@ async function createTask(context: ServerContext, data: object): Promise<HireSta
       token: cur === 'korl' ? settings.korlToken.toLowerCase() : zeroAddress,
       wei: String(price),
     };
-    await call.fill('adviser_tasks', [
+    await call.insert('adviser_tasks', [
       {
         ...{ ref, adviser: slug, player: id, input: answers, key_hash: view_key_hash },
         ...{ ...quote, deliver_by, made_at: call.now, applied: 0 },

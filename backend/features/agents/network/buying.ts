@@ -73,6 +73,6 @@ export async function reserve(call: Call, listing: number, { player, agent, wall
     ...{ ref, code, kind: 'item', qty: 1, amount: price },
     ...{ buyer: player.id, buying_agent: agent, seller: owner, selling_agent: offered.agent },
   };
-  await call.fill('agent_trades', [{ ...trade, at: call.now, furniture, listing, payer: wallet, payee }]);
+  await call.insert('agent_trades', [{ ...trade, at: call.now, furniture, listing, payer: wallet, payee }]);
   return { ref };
 }

@@ -19,7 +19,7 @@ export const firstAgents = once(async (call) => {
     ...{ key: name, owner: city?.id, name, emoji, color, role },
     ...{ shop_name: shop?.name, status: 'live', made_at: call.now },
   }));
-  await call.fill('agents', agents);
+  await call.insert('agents', agents);
 });
 
 /** Restocks the city's shops once a day, and moves those whose building was sold. */
@@ -43,7 +43,7 @@ async function openShop(context: ServerContext, { id, key }: { id: number; key: 
     const limits = { per_trade: 0, per_day: 0, until: FOREVER };
     const existing = await call.one`select from agent_wallets where agent = ${id}`;
     if (!existing)
-      await call.fill('agent_wallets', [{ address: wallet.toLowerCase(), agent: id, ...limits }]);
+      await call.insert('agent_wallets', [{ address: wallet.toLowerCase(), agent: id, ...limits }]);
     await call.all`update agents set filled_on = ${dayOf(call.now)} where id = ${id}`;
     if (shop) await open(call, id, shop);
   });

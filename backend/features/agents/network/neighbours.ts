@@ -72,7 +72,7 @@ async function walletFor(context: ServerContext, { id, name, wallet: linkedWalle
   }
   const limits = { per_trade: 0, per_day: 0, until: new Date(4e12) };
   if (!linkedWallet)
-    await context.atomic((call) => call.fill('agent_wallets', [{ address, agent: id, ...limits }]));
+    await context.atomic((call) => call.insert('agent_wallets', [{ address, agent: id, ...limits }]));
   return address;
 }
 

@@ -62,7 +62,7 @@ async function plotOf({ id: owner }: { id: string }): Promise<[number, number]> 
   const [x, y] = [40 + (plots % 7), 40 + (Math.floor(plots++ / 7) % 7)];
   await city.atomic(async (call) => {
     await call.all`delete from plots where x = ${x} and y = ${y}`;
-    await call.fill('plots', [{ x, y, owner, land: 9_000, paid: 2_000 }]);
+    await call.insert('plots', [{ x, y, owner, land: 9_000, paid: 2_000 }]);
   });
   return [x, y];
 }
@@ -71,7 +71,7 @@ async function plotOf({ id: owner }: { id: string }): Promise<[number, number]> 
 async function give({ id: owner }: { id: string }, ...codes: string[]) {
   await city.atomic((call) => call.all`update players set earned = 50000 where id = ${owner}`);
   await city.atomic((call) =>
-    call.fill(
+    call.insert(
       'furniture',
       codes.map((code) => ({ code, owner })),
     ),

@@ -46,7 +46,7 @@ export async function putIntoShop(call: Call, agent: number, things: { id: numbe
     const prices = shop && pricesFor(shop.rules, code, fair);
     return prices ? { agent, furniture, code, ...prices, priced_at: call.now } : [];
   });
-  await call.fill('agent_listings', listings);
+  await call.insert('agent_listings', listings);
 }
 
 function pricesFor({ markup, floor }: ShopRules, code: string, fair: Fair) {

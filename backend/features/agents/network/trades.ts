@@ -67,7 +67,7 @@ export async function recordShares(call: Call, shares: Trade, { tx }: Outcome) {
   const served =
     citys && (await logDecision(call, city.id, shares.buyer ? 'newShares' : 'sharesBack', { code, price }));
   const decision = bought ?? sold ?? served;
-  await call.fill('agent_trades', [{ ...trade, at: call.now, outcome: 'paid', tx, decision }]);
+  await call.insert('agent_trades', [{ ...trade, at: call.now, outcome: 'paid', tx, decision }]);
   await count(call, trade);
 }
 

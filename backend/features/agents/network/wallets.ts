@@ -66,7 +66,7 @@ export const agentWallet = onChain(
     return async (call) => {
       const agent = await call.one<{ id: number }>`select id from agents where key = ${keyIn(args.salt)}`;
       if (!agent) return 'unknown';
-      await call.fill('agent_wallets', [{ address, agent: agent.id, owner, ...limits }]);
+      await call.insert('agent_wallets', [{ address, agent: agent.id, owner, ...limits }]);
       await notifyOfEnd(call, address, limits.until);
       return 'made';
     };

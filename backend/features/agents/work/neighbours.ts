@@ -12,7 +12,7 @@ import { pricesNow } from './prices.ts';
 const WORKING_MONEY = 5_000;
 
 export const neighboursAgents = once(async (call) => {
-  await call.fill('goods_hours', [{ at: call.now, prices: await pricesNow(call) }]);
+  await call.insert('goods_hours', [{ at: call.now, prices: await pricesNow(call) }]);
   const week = dateOf(startOfWeek(call.now));
   for (const { owner: handle, job, ...look } of workers) {
     const owner = await call.one<Player>`select * from players
@@ -27,7 +27,7 @@ export const neighboursAgents = once(async (call) => {
     const money = job === 'collector' ? 0 : Math.max(0, Math.min(WORKING_MONEY, owner.balance));
     if (money) await call.pay(owner.id, -money, 'agent money');
     const resting = { agent: agent?.id, job, active: false, markup: 1, given: money, cash: money, week };
-    await call.fill('agent_jobs', [{ ...resting, since: call.now, due_at: call.now }]);
+    await call.insert('agent_jobs', [{ ...resting, since: call.now, due_at: call.now }]);
   }
   await restoreAgents(call);
 });

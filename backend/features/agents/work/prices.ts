@@ -26,7 +26,7 @@ export const goodsPrices = every(3600, async (call) => {
       and (cash >= ${MEAL_COST} * hands or stock <> '{}') group by job`;
   const prices = nextPrices(before, Object.fromEntries(working.map(({ job, hands }) => [job, hands])));
   const all = await call.one<{ working: number }>`select count(*) as working from agent_jobs where active`;
-  await call.fill('goods_hours', [{ at: call.now, prices, ...all }]);
+  await call.insert('goods_hours', [{ at: call.now, prices, ...all }]);
   const oldest = new Date(call.now.getTime() - RETENTION_MS);
   await call.all`delete from goods_hours where at < ${oldest}`;
   await call.all`delete from agent_reports where at < ${oldest}`;

@@ -83,7 +83,7 @@ test("many offers that can't be accepted don't stop others from trading", async 
   // Eve has already sold the city as many shares as it takes in a day.
   const back = { ref: '', company: 'AIR', price: 47, qty: 50, seller: eve.id, payer: '', payee: '' };
   await city.atomic((call) =>
-    call.fill('share_trades', [{ ...back, outcome: 'paid', at: call.now, over_at: call.now }]),
+    call.insert('share_trades', [{ ...back, outcome: 'paid', at: call.now, over_at: call.now }]),
   );
   for (let count = 0; count < 20; count++) await eve.order('sell', 'AIR', 1, 0.01);
   await ben.order('sell', 'AIR', 5, 48);
@@ -194,7 +194,7 @@ test('an agent trades by its rules until the limits or the budget end', async ()
   ]);
   const ben = await investor('@Ben');
   const dear = { day: '2099-01-01', company: 'AIR', per_share: 0, korl: 65 };
-  await city.atomic((call) => call.fill('company_days', [dear]));
+  await city.atomic((call) => call.insert('company_days', [dear]));
   await ben.order('buy', 'AIR', 29, 61);
   await round();
   expect([await sharesOf(ada), await sharesOf(ben)]).toMatchObject([{ n: 0 }, { n: 29 }]);

@@ -72,7 +72,7 @@ export async function followAll<Known extends Client>(
 ) {
   const standings = await statesOf(call, clients);
   const added: object[] = [];
-  const order = () => call.fill('share_orders', added.splice(0));
+  const order = () => call.insert('share_orders', added.splice(0));
   for (const [place, client] of clients.entries()) {
     const isFirst = clients.findIndex(({ player }) => player === client.player) === place;
     // An agent's orders count for the next one of the same player.

@@ -176,7 +176,7 @@ async function saveTrades(call: Call, company: string, deals: Deal[], cityWallet
     payee: ask?.wallet ?? cityWallet,
     at: call.now,
   }));
-  await call.fill('share_trades', trades);
+  await call.insert('share_trades', trades);
   const reserved = trades.flatMap(({ bid, ask, qty }) => [bid, ask].flatMap((id) => (id ? { id, qty } : [])));
   await call.all`update share_orders set remaining = remaining - taken.qty
     from (select id, sum(qty) as qty from json_to_recordset(${JSON.stringify(reserved)}) as taken (id int, qty int)

@@ -85,7 +85,7 @@ export const tourney_intent = proc(
     if (begun) return { ...answer, ...begun };
     need(!agreed, 'price_old');
     const ref = randomBytes(16).toString('hex');
-    await call.fill('tournament_intents', [
+    await call.insert('tournament_intents', [
       { ref, tournament: id, player: me.id, wei: fee, made_at: call.now },
     ]);
     return { ...answer, ref, wei: fee };
@@ -152,7 +152,7 @@ async function enter(call: Call, paid: Payment) {
     outcome: 'in',
     stake: String(stakeOf(paid)),
   };
-  await call.fill('tournament_entries', [{ ...entry, ...growth }]);
+  await call.insert('tournament_entries', [{ ...entry, ...growth }]);
   await recordAction(call, player, 'enterTournament');
   return 'in';
 }
@@ -165,7 +165,7 @@ async function recordRefund(call: Call, paid: Payment, outcome: string) {
   const { tournament, wallet, ref, at } = paid;
   const stake = String(stakeOf(paid));
   const entry = { tournament, wallet, ref, at, outcome, stake, due: stake, player: intent?.player ?? null };
-  await call.fill('tournament_entries', [entry]);
+  await call.insert('tournament_entries', [entry]);
   return outcome;
 }
 

@@ -34,7 +34,7 @@ async function playWeek(players: { id: string }[], coins: number[]) {
   const { id = 0 } = list.find(({ kind, status }) => kind === 'growth' && status === 'open') ?? {};
   await city.atomic(async (call) => {
     const entry = { tournament: id, outcome: 'in', stake: String(stake), at: call.now, worth: 1000 };
-    await call.fill(
+    await call.insert(
       'tournament_entries',
       players.map((player, index) => ({
         ...{ ...entry, player: player.id, wallet: walletOf(index), ref: `${id} ${index}` },
@@ -82,7 +82,7 @@ test("winnings from housemates are limited, without changing others' places or p
       values ('2020-01-06', 'growth', 2, 'paid') returning id`;
     const before = { tournament: id?.id, wallet: walletOf(0), ref: 'before', outcome: 'in', stake: '0' };
     const won = String(parseEther(String(MAX_WON_AT_HOME)));
-    await call.fill('tournament_entries', [{ ...before, player: anna.id, at: call.now, at_home: won }]);
+    await call.insert('tournament_entries', [{ ...before, player: anna.id, at: call.now, at_home: won }]);
   });
   await nextWeek();
   await shareHome(city, [anna, ben, cem], 14);

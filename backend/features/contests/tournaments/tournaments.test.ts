@@ -266,11 +266,11 @@ test('parks only score likes of eligible players after the entry', async () => {
   expect(await ada.tourney_list()).toMatchObject({ lacks_park: true });
   await expect(ada.tourney_intent({ p_tid: id })).rejects.toThrow('park_first');
   await city.atomic((call) =>
-    call.fill('park_items', [{ owner: ada.id, code: 'path', x: 23, y: 44, paid: 10 }]),
+    call.insert('park_items', [{ owner: ada.id, code: 'path', x: 23, y: 44, paid: 10 }]),
   );
   const like = (player: string, counts: boolean) =>
     city.atomic((call) =>
-      call.fill('park_likes', [{ owner: ada.id, player, day: call.now, at: call.now, counts }]),
+      call.insert('park_likes', [{ owner: ada.id, player, day: call.now, at: call.now, counts }]),
     );
   await like(ben.id, true);
   pass(24);
@@ -299,7 +299,7 @@ test('clans play for their points until Sunday evening, and share what they win'
   }
   const fight = (player: Caller, clan: number, pts: number) =>
     city.atomic((call) =>
-      call.fill('clan_attacks', [
+      call.insert('clan_attacks', [
         { at: call.now, player: player.id, clan, fight: 'wars', place: 1, pts, team_pct: 0 },
       ]),
     );

@@ -41,7 +41,7 @@ async function mint() {
 
 function link(player: Caller, digit = 'a') {
   const wallet = { player: player.id, address: `0x${digit.repeat(40)}`, is_korl: false, dollars: 0 };
-  return city.atomic((call) => call.fill('wallets', [wallet]));
+  return city.atomic((call) => call.insert('wallets', [wallet]));
 }
 
 const viewOf = async (player: Caller, p_art: number) => {
@@ -161,7 +161,7 @@ test("an edition isn't for sale during its auction", async () => {
 
   // Players who give up a won auction can't bid for a week, so the page asks them first.
   await city.atomic((call) =>
-    call.fill('wallets', [
+    call.insert('wallets', [
       { player: ben.id, address: `0x${'b'.repeat(40)}`, is_korl: false, dollars: 0, korl: 1000 },
     ]),
   );
@@ -234,7 +234,7 @@ test('decor stands in its owner’s garden until it is sold', async () => {
   const nft = (await anna.empire_nft_mine()).owned[0]?.id ?? 0;
   await city.atomic(async (call) => {
     await call.all`delete from village_homes where id in (1, 2)`;
-    await call.fill('village_homes', [
+    await call.insert('village_homes', [
       { id: 1, owner: anna.id, value: 0 },
       { id: 2, owner: ben.id, value: 0 },
     ]);
@@ -265,7 +265,7 @@ test('the gallery shows older works for sale, and finds others by name', async (
     const edition = await call.one<{ id: number }>`insert into nft_editions (work, serial, owner)
       select id, 1, ${anna.id} from nft_works where name = 'Work 1' returning id`;
     const listing = { edition: edition?.id, seller: anna.id, price: 500, listed_at: call.now };
-    await call.fill('nft_listings', [listing]);
+    await call.insert('nft_listings', [listing]);
   });
   const names = async (more = {}) =>
     (await visitor.empire_nft_gallery({ p_sort: 'new', ...more })).map(({ name }) => name);

@@ -44,8 +44,8 @@ export const nftmint = sale({
       serial: index + 1,
       owner: buyer.id,
     }));
-    await call.fill('nft_editions', editions);
-    await call.fill('nft_sales', [{ work, buyer: buyer.id, price: mintFee(supply), at: call.now }]);
+    await call.insert('nft_editions', editions);
+    await call.insert('nft_sales', [{ work, buyer: buyer.id, price: mintFee(supply), at: call.now }]);
   },
 });
 
@@ -119,5 +119,5 @@ async function sellForCity(call: Call, buyer: string, code: string | null) {
   const { work, serial, price } = await fromCity(call, code);
   const edition = await call.one<{ id: number }>`insert into nft_editions (work, serial, owner)
     values (${work}, ${serial}, ${buyer}) returning id`;
-  await call.fill('nft_sales', [{ work, edition: edition?.id, buyer, price, at: call.now }]);
+  await call.insert('nft_sales', [{ work, edition: edition?.id, buyer, price, at: call.now }]);
 }

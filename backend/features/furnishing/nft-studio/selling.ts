@@ -21,7 +21,7 @@ export const empire_nft_list = proc(
     await needFree(call, thing, NFT, p_nft);
     await needWallet(call, me, 'seller_no_wallet');
     await close(call, p_nft);
-    await call.fill('nft_listings', [{ edition: p_nft, seller: me.id, price, listed_at: call.now }]);
+    await call.insert('nft_listings', [{ edition: p_nft, seller: me.id, price, listed_at: call.now }]);
     return true;
   },
 );

@@ -77,7 +77,7 @@ export const empire_supply_post = proc(
     need(maySupplyFor(price, food.sell), 'supply_price');
     need(daily > 0 && daily <= menuRules.most, 'bad_daily');
     await call.all`delete from supply_deals where building = ${shop.building} and code = ${code}`;
-    await call.fill('supply_deals', [{ building: shop.building, code, price, daily }]);
+    await call.insert('supply_deals', [{ building: shop.building, code, price, daily }]);
     return true;
   },
 );

@@ -27,7 +27,7 @@ async function order(call: Call) {
     const price = Math.round(pay * foodOf(code).sell);
     const place = open.findIndex((shop) => shop.item === item && shop.balance >= daily * price);
     const [shop] = place < 0 ? [] : open.splice(place, 1);
-    if (shop) await call.fill('supply_deals', [{ building: shop.building, code, price, daily }]);
+    if (shop) await call.insert('supply_deals', [{ building: shop.building, code, price, daily }]);
   }
 }
 

@@ -98,7 +98,7 @@ test('players see the rent that a tower with a deed would bring them, not its ho
   await spire();
   const villa = { x: 40, y: 46, owner: anna.id, land: 9_000, paid: 2_000, item: 'villa' };
   await clearLand(city);
-  await city.atomic((call) => call.fill('plots', [villa]));
+  await city.atomic((call) => call.insert('plots', [villa]));
   const rate = (player: Caller) => player.empire_rate({ px: SPIRE.x, py: SPIRE.y });
   const [own, bensRate] = [await rate(anna), await rate(ben)];
   expect(bensRate).toBeLessThan(own);
@@ -176,7 +176,7 @@ test("only the current holder's price counts, and offers follow the chain", asyn
 
 test("a lot's former owner stays until the land is free", async () => {
   const place = { x: SPIRE.x, y: SPIRE.y };
-  await city.atomic((call) => call.fill('plots', [{ ...place, owner: ben.id, land: 1, paid: 1 }]));
+  await city.atomic((call) => call.insert('plots', [{ ...place, owner: ben.id, land: 1, paid: 1 }]));
   expect((await anna.empire_deeds()).lots.map(([token]) => token)).not.toContain(SPIRE.token);
   await buySpire(annas);
   expect((await spire()).owner).toBe('@Ben');
@@ -197,7 +197,7 @@ test('a palace in its owner’s park adds a tenth to all income, for as long as 
     [41, 41],
     [42, 40],
   ].map(([x, y]) => ({ x, y, owner: anna.id, land: 9_000, paid: 2_000 }));
-  await city.atomic((call) => call.fill('plots', land));
+  await city.atomic((call) => call.insert('plots', land));
   await anna.empire_build({ p_x: 42, p_y: 40, p_item: 'lemonade' });
   const at = { p_x: 45, p_y: 0 };
   await expect(anna.empire_landmark_place(at)).rejects.toThrow('no_palace');
@@ -240,7 +240,7 @@ test('a palace in its owner’s park adds a tenth to all income, for as long as 
 
   // It doesn't raise earlier rents.
   const shop = { x: 43, y: 40, owner: ben.id, land: 9_000, paid: 2_000, item: 'lemonade' };
-  await city.atomic((call) => call.fill('plots', [{ ...shop, rent_from: call.now }]));
+  await city.atomic((call) => call.insert('plots', [{ ...shop, rent_from: call.now }]));
   city.wait(24);
   await linkWallet(city, ben, bens);
   await ben.empire_landmark_place(at);

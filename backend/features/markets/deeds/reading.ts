@@ -45,7 +45,7 @@ async function soldPalaces({ chain: { client }, settings, atomic }: ServerContex
   const korl = await client.readContract({ ...contract, functionName: 'korlPrice' });
   await atomic(async (call) => {
     await call.all`delete from palace_prices`;
-    await call.fill('palace_prices', [{ avax: String(avax), korl: String(korl) }]);
+    await call.insert('palace_prices', [{ avax: String(avax), korl: String(korl) }]);
   });
   return Number(await client.readContract({ ...contract, functionName: 'minted' }));
 }

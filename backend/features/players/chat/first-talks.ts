@@ -18,7 +18,7 @@ export const firstTalks = once(async (call) => {
       .filter(() => dice() < activity)
       .map((occasion) => ({ player: id, source: 'check-in', occasion, xp: 15 }));
   });
-  await call.fill('experience', checkIns);
+  await call.insert('experience', checkIns);
   await call.all`update players set xp = sum from
     (select player, sum(xp) from experience group by player) earned where id = player`;
   // With this seed, the chat lasts until now and includes a message for newcomers.

@@ -66,7 +66,7 @@ async function callForTraders(call: Call, hasPast: boolean) {
       break;
     }
   }
-  await call.fill('price_calls', ideas);
+  await call.insert('price_calls', ideas);
 }
 
 /** A call on something that the trader holds, or else on any asset. */

@@ -48,7 +48,7 @@ export async function queueCopies(call: Call, deals: DeskDeal[]) {
     from fund_followers where manager = any(${deals.map(({ player }) => player)}) group by manager`;
   const managers = new Set(copied.map(({ manager }) => manager));
   const trades = deals.filter(({ player }) => managers.has(player));
-  await call.fill(
+  await call.insert(
     'fund_trades',
     trades.map(({ player: manager, symbol, action, part }) => ({
       manager,

@@ -6,7 +6,7 @@ import { payOut, type Share } from '../desk/accounts.ts';
 type News = Pick<DeskNews, 'kind' | 'about' | 'points'> & { player: string };
 
 export function notifyAtDesk(call: Call, news: News[]) {
-  return call.fill(
+  return call.insert(
     'desk_news',
     news.map((each) => ({ ...each, at: call.now })),
   );

@@ -87,5 +87,5 @@ interface Trade extends Partial<Pick<MemeFill, 'pnl' | 'pnl_pct'>> {
 async function recordTrade(call: Call, trade: Trade) {
   const holdings = await call.one<{ holds: number }>`select count(*)::int as holds from meme_shares
     where player = ${trade.player}`;
-  await call.fill('meme_trades', [{ ...trade, ...holdings, at: call.now }]);
+  await call.insert('meme_trades', [{ ...trade, ...holdings, at: call.now }]);
 }

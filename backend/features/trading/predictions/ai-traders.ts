@@ -42,7 +42,7 @@ export async function predictForTraders(call: Call, round: number) {
       const leverage = pick([1, 1, 2, 3], dice);
       return { player, round, symbol, at: call.now, direction, leverage, target, top_pick: false, mult };
     });
-  await call.fill('predictions', predictions);
+  await call.insert('predictions', predictions);
 }
 
 function cents(price: number) {

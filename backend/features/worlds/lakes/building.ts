@@ -83,7 +83,7 @@ export const empire_hl_quote = proc(house, async (call, args, settings) => {
   const token = createHash('sha256').update(seen).digest('hex').slice(0, 32);
   const korl = korlToBuild(due, (await coinPrices(call, settings)).korl);
   await call.all`delete from house_quotes where player = ${me.id}`;
-  await call.fill('house_quotes', [{ player: me.id, token, lot, korl, seen, made_at: call.now }]);
+  await call.insert('house_quotes', [{ player: me.id, token, lot, korl, seen, made_at: call.now }]);
   return { token };
 });
 

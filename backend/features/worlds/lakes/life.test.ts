@@ -28,7 +28,7 @@ beforeEach(async () => {
 
 function build({ id: owner }: Caller, id: number) {
   return city.atomic((call) =>
-    call.fill('lake_lots', [{ id, owner, land: 37_500, design: JSON.parse(HOUSE), changed_at: call.now }]),
+    call.insert('lake_lots', [{ id, owner, land: 37_500, design: JSON.parse(HOUSE), changed_at: call.now }]),
   );
 }
 
@@ -102,8 +102,8 @@ test("newcomers can sleep at AI players' houses, but not rent out a spare one", 
   await clearLand(city);
   const land = { y: 42, owner: newcomer.id, land: 9_000, paid: 2_000 };
   await city.atomic(async (call) => {
-    await call.fill('plots', [{ ...land, x: 43, item: 'bank', rent_from: call.now }]);
-    await call.fill('plots', [{ ...land, x: 46, item: 'palace' }]);
+    await call.insert('plots', [{ ...land, x: 43, item: 'bank', rent_from: call.now }]);
+    await call.insert('plots', [{ ...land, x: 46, item: 'palace' }]);
   });
   const rent = async () => (await newcomer.empire_me()).rent;
   const before = await newcomer.empire_me();
@@ -186,7 +186,7 @@ test("friends who live side by side raise each other's rent", async () => {
       [cem, anna],
     ] as const;
     const since = { asked_at: call.now, accepted_at: call.now };
-    await call.fill(
+    await call.insert(
       'follows',
       pairs.map(([one, other]) => ({ player: one.id, followed: other.id, ...since })),
     );

@@ -83,7 +83,7 @@ export const empire_hl_book = proc({ p_id: int, p_price: coins }, async (call, {
   const until = new Date(call.now.getTime() + stayRules.hours * HOUR);
   await call.all`delete from lake_nights where guest = ${me.id}
     and until < ${new Date(call.now.getTime() - WEEK)}`;
-  await call.fill('lake_nights', [{ lot: p_id, guest: me.id, day, at: call.now, until }]);
+  await call.insert('lake_nights', [{ lot: p_id, guest: me.id, day, at: call.now, until }]);
   await call.pay(me.id, -p_price, 'night at the lakes');
   const got = Math.floor(stayRules.ownerGets * p_price);
   await payOwner(call, house, got, 'guest at the lakes');

@@ -47,7 +47,7 @@ async function prizeFor(call: Call, me: Player, hunt: number) {
   const givesWay = await givingWay(call, [...ahead, me.id]);
   if (!prize || givesWay(me.id, ahead)) return { place: null, prize: 0 };
   const place = before.length + 1;
-  await call.fill('treasure_hunters', [{ hunt, place, player: me.id }]);
+  await call.insert('treasure_hunters', [{ hunt, place, player: me.id }]);
   return { place, prize };
 }
 

@@ -63,7 +63,7 @@ export const honourGrowth: Closing = async (call, { number: week, began, ended }
   const until = resultsShownUntil(ended);
   for (const [index, { player, growth }] of best.entries()) {
     const prize = weeklyRace.prizes[index] ?? 0;
-    await call.fill('rising_cities', [{ week, rank: index + 1, owner: player, growth, prize }]);
+    await call.insert('rising_cities', [{ week, rank: index + 1, owner: player, growth, prize }]);
     await call.pay(player, prize, 'rising city');
     const letter = prizes.myZezo.letter
       .replace('{place}', placeName(index + 1))

@@ -87,14 +87,14 @@ test('a farmhouse feeds its owner for a week, from the first seeds to twelve tru
     item: 'bullpalace',
     rent_from: new Date(),
   };
-  await city.atomic((call) => call.fill('plots', [palace]));
+  await city.atomic((call) => call.insert('plots', [palace]));
   expect(await rewards()).toEqual(plain.map((reward) => Math.round(1.1 * reward)));
 });
 
 const wallet = (digit: string) => `0x${digit.repeat(40)}`;
 const link = (player: Caller, digit: string) =>
   city.atomic((call) =>
-    call.fill('wallets', [{ player: player.id, address: wallet(digit), dollars: 0, is_korl: false }]),
+    call.insert('wallets', [{ player: player.id, address: wallet(digit), dollars: 0, is_korl: false }]),
   );
 
 test("a home that ends the starter boost doesn't reduce uncollected rent", async () => {
@@ -111,7 +111,7 @@ test('one of two buyers gets the last home, and an AI player makes room for the 
   const [last = 0, ...others] = free.map(({ id }) => id);
   const [cem] = await city.players('@Cem');
   await city.atomic((call) =>
-    call.fill(
+    call.insert(
       'village_homes',
       others.map((id) => ({ id, owner: cem.id, value: 1 })),
     ),
