@@ -83,7 +83,7 @@ function showPrices(body: HTMLElement, info: StocksInfo, kind: AssetKind) {
   body.append(el('p', null, ABOUT[kind]));
   const prices = info.prices.filter((each) => nqKind(each) === kind);
   if (!prices.length) {
-    body.append(el('p', 'cnone', 'These prices are on their trend. Check back in a few minutes.'));
+    body.append(el('p', 'cnone', 'These prices are on their way. Check back in a few minutes.'));
     return;
   }
   const list = el('div', 'cprices');
