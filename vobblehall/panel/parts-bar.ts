@@ -1,11 +1,11 @@
 import { el } from '../shared/elements.ts';
 
-type Part<Key> = readonly [key: Key, icon: string, label: string];
+type TabEntry<Key> = readonly [key: Key, icon: string, label: string];
 
 export function partsBar<Key extends string>(
   body: HTMLElement,
   name: string,
-  parts: readonly Part<Key>[],
+  parts: readonly TabEntry<Key>[],
   open: Key,
   choose: (key: Key) => void,
 ) {

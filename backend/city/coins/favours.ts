@@ -13,7 +13,7 @@ import {
 } from '../economy/markets/deals.ts';
 import { mayBeOneHome } from '../economy/persons.ts';
 import { empireOf } from '../empire.ts';
-import { areHousemates, noteHelp } from '../hall/homes.ts';
+import { areHousemates, saveHelp } from '../hall/homes.ts';
 import { payableUntil } from './reservations.ts';
 
 /** Leaves room for changes of the $KORL price while a seller decides. */
@@ -249,7 +249,7 @@ export async function recordHelp(
 ) {
   const { level } = await empireOf(call, helper);
   const help = { helper: helper.id, player: player.id, usual_days: coins / usualDay(level) };
-  await noteHelp(call, { ...help, at: loan?.due ?? call.now, ...(loan && { loan: loan.id }) });
+  await saveHelp(call, { ...help, at: loan?.due ?? call.now, ...(loan && { loan: loan.id }) });
 }
 
 /** Records a deal as help if the players have chosen each other, and one gains at the other's expense. */

@@ -99,7 +99,7 @@ interface Help {
   loan?: number;
 }
 
-export function noteHelp(call: Call, help: Help) {
+export function saveHelp(call: Call, help: Help) {
   return call.insert('given', [help]);
 }
 

@@ -14,7 +14,7 @@ import {
 import { gameWeek } from '../../../records/week.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { usualDay } from '../../city/economy/levels.ts';
-import { noteHelp, withoutHousemates } from '../../city/hall/homes.ts';
+import { saveHelp, withoutHousemates } from '../../city/hall/homes.ts';
 import { daysPlayed } from '../../city/hall/persons.ts';
 import { inform } from '../../city/players/notices.ts';
 import { withdrawNotices } from '../../city/withdraw-notices.ts';
@@ -161,7 +161,7 @@ async function payInviter(call: Call, inviter: string) {
       where player = ${friend.id} and way = ${friend.way}`;
     await call.pay(inviter, coins, LEDGER_KIND);
     const usual_days = coins / usualDay(friend.lv);
-    await noteHelp(call, { helper: friend.id, player: inviter, usual_days, at: call.now });
+    await saveHelp(call, { helper: friend.id, player: inviter, usual_days, at: call.now });
     friend.brought += coins;
     brought += coins;
   }

@@ -107,7 +107,7 @@ export const scenes = {
   },
 } satisfies Record<string, Scene>;
 
-type Place = [x: number, y: number, size: number];
+type Placement = [x: number, y: number, size: number];
 
 function rays(x: number, y: number, count: number) {
   const edge = (turn: number) => {
@@ -137,8 +137,8 @@ function laurel() {
   return `<g fill="metal">${branch(1)}${branch(-1)}</g>`;
 }
 
-function stars(...places: Place[]) {
-  const star = ([x, y, size]: Place) =>
+function stars(...places: Placement[]) {
+  const star = ([x, y, size]: Placement) =>
     `M${x} ${y - size}Q${x} ${y} ${x + size} ${y}Q${x} ${y} ${x} ${y + size}Q${x} ${y} ${x - size} ${y}Q${x} ${y} ${x} ${y - size}z`;
   return `<path d="${places.map(star).join('')}" fill="accent"/>`;
 }
@@ -169,8 +169,8 @@ function onCircle(turn: number, distance: number, radius: number) {
   return `<circle cx="50" cy="${50 - distance}" r="${radius}" fill="metal" transform="rotate(${turn} 50 50)"/>`;
 }
 
-function discs(opacity: number, ...places: Place[]) {
-  const disc = ([x, y, radius]: Place) =>
+function discs(opacity: number, ...places: Placement[]) {
+  const disc = ([x, y, radius]: Placement) =>
     `<circle cx="${x}" cy="${y}" r="${radius}" fill="metal" opacity="${opacity}"/>`;
   return places.map(disc).join('');
 }

@@ -4,7 +4,7 @@ const MAX_ZOOM_STEP = 0.2;
 /** The minimum distance between two fingers, which the zoom is divided by. */
 const MIN_FINGER_DISTANCE = 20;
 
-type Place = readonly [x: number, y: number];
+type Point = readonly [x: number, y: number];
 
 interface Gestures {
   /** Other listeners on this element receive no moves while the player looks around. */
@@ -20,9 +20,9 @@ interface Gestures {
 
 /** Looks around with two fingers, the wheel, and the other mouse buttons. Returns a function that stops it. */
 export function followGestures({ element, byOneFinger, began, look, zoomAt }: Gestures) {
-  const fingers = new Map<number, Place>();
+  const fingers = new Map<number, Point>();
   /** The middle of the fingers and the distance between them, while they look around. */
-  let last: { middle: Place; spread: number } | undefined;
+  let last: { middle: Point; spread: number } | undefined;
   const stopping = new AbortController();
   const on = <Kind extends keyof HTMLElementEventMap>(
     kind: Kind,
@@ -31,7 +31,7 @@ export function followGestures({ element, byOneFinger, began, look, zoomAt }: Ge
 
   function measure() {
     const [[x, y] = [0, 0], other] = [...fingers.values()];
-    const middle: Place = other ? [(x + other[0]) / 2, (y + other[1]) / 2] : [x, y];
+    const middle: Point = other ? [(x + other[0]) / 2, (y + other[1]) / 2] : [x, y];
     return {
       middle,
       spread: other ? Math.max(MIN_FINGER_DISTANCE, Math.hypot(x - other[0], y - other[1])) : 0,

@@ -3,7 +3,7 @@ import type { PlotTile, TrafficRow } from '../../../records/city.ts';
 import { isLand, isRoad } from '../../../records/plots.ts';
 import type { Walker } from './walkers.ts';
 
-type Place = readonly [x: number, y: number];
+type Point = readonly [x: number, y: number];
 type Box = readonly [left: number, top: number, right: number, bottom: number];
 
 /** Half the length of a fire truck, which is the longest vehicle, and half the width of a car, in plots. */
@@ -52,7 +52,7 @@ test('cars and people keep to their part of the street and never touch, for minu
     });
     for (const [index, car] of cars.entries()) {
       const box = boxes[index] as Box;
-      const moved = distance(placeOf(car), before[index] as Place);
+      const moved = distance(placeOf(car), before[index] as Point);
       distances[index] = (distances[index] as number) + moved;
       const touched = boxes.findIndex((other, place) => place > index && touch(box, other));
       if (touched > 0) problems.push(['cars touch', car, cars[touched]]);
@@ -82,7 +82,7 @@ test('cars wait before a red light, and stay out of closed streets', async () =>
   for (let round = 0; round < 600; round++) moveOn(3);
   const standing = cars.map(placeOf);
   moveOn(3);
-  const distances = cars.map((car, index) => distance(placeOf(car), standing[index] as Place));
+  const distances = cars.map((car, index) => distance(placeOf(car), standing[index] as Point));
   expect(Math.max(...distances)).toBeLessThan(1e-6);
   const ends = cars.flatMap(({ h, l, p }) =>
     [p - LENGTH, p + LENGTH].map((end) => (h ? [end, l] : [l, end])),
@@ -152,7 +152,7 @@ function cityOf(owners: string[]) {
     .filter(([x, y]) => isLand(x, y))
     .sort((one, other) => distance(one, [35, 35]) - distance(other, [35, 35]));
   const plots = owners.map((handle, index): [string, PlotTile] => {
-    const [x, y] = free[index < 60 ? index : index * 25] as Place;
+    const [x, y] = free[index < 60 ? index : index * 25] as Point;
     return [`${x},${y}`, { x, y, handle }];
   });
   return Object.fromEntries(plots);
@@ -162,7 +162,7 @@ function carOf(handle: string, index: number): TrafficRow {
   return { handle, model: 'sedan', skin: null, kind: 'car', x: 32 + (index % 7), y: 32 + (index % 5) };
 }
 
-function distance([x, y]: Place, [otherX, otherY]: Place) {
+function distance([x, y]: Point, [otherX, otherY]: Point) {
   return Math.hypot(x - otherX, y - otherY);
 }
 
@@ -170,12 +170,12 @@ function touch([left, top, right, bottom]: Box, [otherLeft, otherTop, otherRight
   return left < otherRight && right > otherLeft && top < otherBottom && bottom > otherTop;
 }
 
-function isInCity([x, y]: Place) {
+function isInCity([x, y]: Point) {
   return x > -0.5 && y > -0.5 && y < 79.5;
 }
 
 /** Whether a car is on the asphalt, and on the right-hand side of its street between crossings. */
-function isInLane([x, y]: Place, isAlongX: boolean, speed: number) {
+function isInLane([x, y]: Point, isAlongX: boolean, speed: number) {
   const plot = [Math.round(x), Math.round(y)] as const;
   if (!isInCity([x, y])) return true;
   if (!isRoad(...plot)) return false;

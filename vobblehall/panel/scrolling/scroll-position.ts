@@ -6,7 +6,7 @@ import { finishScroll } from './glide.ts';
 /** Milliseconds. Most answers arrive sooner. */
 const MAX_WAIT_MS = 10_000;
 
-interface Place {
+interface ScrollPosition {
   top: number;
   /** Where the screen started, if the player reads it below the card of a plot. */
   start: number | undefined;
@@ -16,7 +16,7 @@ interface Place {
   is: 'on its way' | 'reached' | 'left';
 }
 
-let latest: Place | undefined;
+let latest: ScrollPosition | undefined;
 /** The position in which the player left each screen, and whether they were reading the card above it. */
 const left = new Map<string, { start: number; readsCard: boolean }>();
 let growth: ResizeObserver | undefined;
@@ -48,7 +48,7 @@ export function restorePosition(panel: HTMLElement, key: string) {
   scrollBackAndFollow(panel, latest);
 }
 
-function scrollBackAndFollow(panel: HTMLElement, saved: Place) {
+function scrollBackAndFollow(panel: HTMLElement, saved: ScrollPosition) {
   scrollBack(panel, saved);
   growth?.disconnect();
   // Icons, which replace characters before the first paint, are taller. Later content makes the panel longer.
@@ -71,11 +71,11 @@ export function dropPosition() {
   if (latest) latest.is = 'left';
 }
 
-function isScrollingBack(saved: Place | undefined): saved is Place {
+function isScrollingBack(saved: ScrollPosition | undefined): saved is ScrollPosition {
   return saved?.is === 'on its way' && performance.now() < saved.since + MAX_WAIT_MS;
 }
 
-function recordPosition(panel: HTMLElement, isSameScreen: boolean): Place {
+function recordPosition(panel: HTMLElement, isSameScreen: boolean): ScrollPosition {
   dropPosition();
   const top = isSameScreen ? panel.scrollTop : 0;
   const focused = focusedIn(panel);
@@ -90,7 +90,7 @@ function recordPosition(panel: HTMLElement, isSameScreen: boolean): Place {
   return latest;
 }
 
-function scrollBack(panel: HTMLElement, saved: Place) {
+function scrollBack(panel: HTMLElement, saved: ScrollPosition) {
   const { top, start } = saved;
   const target = start === undefined ? top : panel.scrollTop + screenStart(panel) - start;
   panel.scrollTop = target;

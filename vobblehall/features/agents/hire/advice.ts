@@ -1,14 +1,14 @@
 /** Reads the machine-readable parts of an agent's answer: fenced code blocks, labelled by name. */
 
-type Part = 'actions' | 'clan' | 'strategy';
+type BlockName = 'actions' | 'clan' | 'strategy';
 
-export function block(text: string, part: Part) {
+export function block(text: string, part: BlockName) {
   const found = new RegExp(`\`\`\`${part}[^\\S\\n]*\\n(.*?)\`\`\``, 'is').exec(text);
   return found?.[1]?.trim() ?? null;
 }
 
 /** Parses a part that is a list. Null if it is missing or invalid. */
-export function jblock(text: string, part: Part): Record<string, unknown>[] | null {
+export function jblock(text: string, part: BlockName): Record<string, unknown>[] | null {
   try {
     const list = JSON.parse(block(text, part) ?? 'null');
     return Array.isArray(list) ? list.filter((each) => each && typeof each === 'object') : null;

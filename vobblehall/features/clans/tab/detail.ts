@@ -22,11 +22,11 @@ import { clMembers } from './parts/members.ts';
 import { clSettings } from './parts/settings.ts';
 import { clWall } from './parts/wall.ts';
 import { membersOf } from './reading.ts';
-import { CL, clById, clMe, type Part } from './state.ts';
+import { CL, type ClanSection, clById, clMe } from './state.ts';
 
 type Show = (body: HTMLElement, clan: ClanRow, members: ClanMember[], me?: ClanMember) => void;
 
-const PARTS: Record<Part, { title: string; show: Show }> = {
+const PARTS: Record<ClanSection, { title: string; show: Show }> = {
   battle: { title: 'Battle', show: clBattle },
   ch: { title: 'Challenges', show: clChall },
   mem: { title: 'Members', show: clMembers },
@@ -42,12 +42,12 @@ export function clDetail(box: HTMLElement, id: number, isMine: boolean) {
   if (!clan) return void box.append(el('p', 'cnone', 'This clan no longer exists.'));
   box.append(headOf(clan, isMine));
   const container = el('div');
-  const open = (part: Part) => {
+  const open = (part: ClanSection) => {
     CL[isMine ? 'sub' : 'pub'] = part;
     void fill(container, clan, PARTS[part].show);
   };
   const chosen = isMine ? CL.sub : CL.pub;
-  const parts = (Object.keys(PARTS) as Part[]).filter((part) => isMine || part !== 'set');
+  const parts = (Object.keys(PARTS) as ClanSection[]).filter((part) => isMine || part !== 'set');
   const titles = parts.map((part) => [part, PARTS[part].title] as const);
   const tabs = choiceOf('About this clan', titles, chosen, open);
   tabs.classList.add('clparts');

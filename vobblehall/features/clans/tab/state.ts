@@ -5,7 +5,7 @@ import { slot } from '../../../core/slot.ts';
 
 export type Pane = 'mine' | 'rank' | 'find' | 'new';
 
-export type Part = 'battle' | 'ch' | 'mem' | 'wall' | 'badges' | 'set';
+export type ClanSection = 'battle' | 'ch' | 'mem' | 'wall' | 'badges' | 'set';
 
 export const KNOWN_CLANS = 300;
 
@@ -17,8 +17,8 @@ export const CL = {
   myReq: [] as number[],
   cow: null as ClanRow | null,
   /** The open part of the player's own clan, and of others. */
-  sub: 'battle' as Part,
-  pub: 'battle' as Part,
+  sub: 'battle' as ClanSection,
+  pub: 'battle' as ClanSection,
   /** Part of the form for a new clan. */
   logo: { s: 'shield', t: 'ruby', g: 'bull' } as ClanLogo,
   open: true,

@@ -1,7 +1,17 @@
 /** The colours, parts and extras that a wish asks for. */
 import { type Material, vxRGB } from '../../../../records/creations/voxels.ts';
 import { GOLD } from './tones.ts';
-import { FLAGS, type Flag, PARTS, type Part, VXCOLS, VXMATS, VXNUM, vxHas, withoutWords } from './words.ts';
+import {
+  FLAGS,
+  type Flag,
+  type ModelPart,
+  PARTS,
+  VXCOLS,
+  VXMATS,
+  VXNUM,
+  vxHas,
+  withoutWords,
+} from './words.ts';
 
 export interface VoxelDescription extends Record<Flag, boolean> {
   /** The wish in lower case, with a space at both ends. */
@@ -11,7 +21,7 @@ export interface VoxelDescription extends Record<Flag, boolean> {
   /** The colour of something that comes with it. */
   acc: string | null;
   roof: string | null;
-  parts: Partial<Record<Part, string>>;
+  parts: Partial<Record<ModelPart, string>>;
   mat: Material | null;
   floors: number;
 }
@@ -112,7 +122,7 @@ function isNoun(before: string) {
 /** Returns the part that follows a colour, even after other colours: "red and white stripes". */
 function partAfter(rest: string) {
   const next = withoutColours(rest).match(/^(?:\s|,|and|en)*([a-zà-ÿ]+)/)?.[1] ?? '';
-  return (Object.keys(PARTS) as Part[]).find((part) => vxHas(next, PARTS[part]) === 0);
+  return (Object.keys(PARTS) as ModelPart[]).find((part) => vxHas(next, PARTS[part]) === 0);
 }
 
 /**
@@ -127,9 +137,9 @@ export function vxC({ cols, acc }: VoxelDescription, slot: number, otherwise: st
  * Adapts a wish to a thing with these names and parts. If a part is missing, its colour becomes the second colour of
  * the thing.
  */
-export function adaptTo(wish: VoxelDescription, names: readonly string[], has: readonly Part[]) {
+export function adaptTo(wish: VoxelDescription, names: readonly string[], has: readonly ModelPart[]) {
   const adapted = { ...wish, cols: [...wish.cols], roof: has.includes('roof') ? wish.roof : null };
-  for (const [part, colour] of Object.entries(wish.parts) as [Part, string][]) {
+  for (const [part, colour] of Object.entries(wish.parts) as [ModelPart, string][]) {
     if (has.includes(part)) continue;
     if (PARTS[part].some((word) => names.includes(word))) adapted.cols.unshift(colour);
     else adapted.acc ??= colour;

@@ -1,12 +1,21 @@
 /** Removes parts that a wish excludes, as in "a snowman without a hat". */
 import { type VoxelModel, vxGet } from '../../../../records/creations/voxels.ts';
-import { FLAGS, PARTS, type Part, vxHas } from './words.ts';
+import { FLAGS, type ModelPart, PARTS, vxHas } from './words.ts';
 
 const WITHOUT = /\s(?:without|zonder|with no|met geen)\s(.*?)(?=\s(?:with|met|on|op|in|under|onder)\s|$)/gi;
 /** Parts on walls or skin. The surface continues where they were. */
-const FLAT: readonly Part[] = ['windows', 'door', 'eyes', 'spots', 'stripes', 'label', 'screen', 'heart'];
+const FLAT: readonly ModelPart[] = [
+  'windows',
+  'door',
+  'eyes',
+  'spots',
+  'stripes',
+  'label',
+  'screen',
+  'heart',
+];
 /** Parts that are removed with everything above them. */
-const TOPS: readonly Part[] = ['hat', 'roof', 'crown'];
+const TOPS: readonly ModelPart[] = ['hat', 'roof', 'crown'];
 const NEIGHBOURS = [
   [1, 0, 0],
   [-1, 0, 0],
@@ -17,16 +26,16 @@ const NEIGHBOURS = [
 ] as const;
 
 /** Returns the wish without its exclusions, and the excluded parts. */
-export function splitExclusions(text: string): [rest: string, parts: Part[]] {
+export function splitExclusions(text: string): [rest: string, parts: ModelPart[]] {
   const unwanted = [...text.matchAll(WITHOUT)].map(([, words = '']) => words.toLowerCase()).join(' ');
-  const parts = (Object.keys(PARTS) as Part[]).filter((part) => vxHas(unwanted, PARTS[part]) >= 0);
+  const parts = (Object.keys(PARTS) as ModelPart[]).filter((part) => vxHas(unwanted, PARTS[part]) >= 0);
   // Villas have either a pool or a garden.
   const rest = text.replace(WITHOUT, (words) => (vxHas(words, FLAGS.pool) < 0 ? '' : ' with a garden'));
   return [rest, parts];
 }
 
 /** Removes a part from a model. `other` is the same model with that part in another colour, which reveals its cells. */
-export function removePart(V: VoxelModel, other: VoxelModel, part: Part) {
+export function removePart(V: VoxelModel, other: VoxelModel, part: ModelPart) {
   const colourOf = ({ d, p }: VoxelModel, cell: number) => p[d[cell] as number]?.[0];
   const cells = [...V.d.keys()].filter((cell) => colourOf(V, cell) !== colourOf(other, cell));
   for (const cell of cells) V.d[cell] = 0;

@@ -10,7 +10,7 @@ import {
 import { vxParse } from './description.ts';
 import { vxGen } from './generate.ts';
 import { VXT } from './table.ts';
-import { PARTS, type Part } from './words.ts';
+import { type ModelPart, PARTS } from './words.ts';
 
 function make(
   wish: string,
@@ -207,7 +207,7 @@ test('colours each part that a thing has, and shows the colour of one that it la
   const unheard: string[] = [];
   for (const [mode, [name = ''], , parts] of VXT)
     for (const [at, part] of [...parts, 'trim', 'trim', 'trim'].entries()) {
-      const wish = `a red ${name} with turquoise ${PARTS[part as Part][0]}`;
+      const wish = `a red ${name} with turquoise ${PARTS[part as ModelPart][0]}`;
       const { model } = make(wish, mode, at % 3);
       if (!shows(model, '#e84142')) unheard.push(`${wish}, ${at % 3}: no red`);
       if (!shows(model, '#14b8a6')) unheard.push(`${wish}, ${at % 3}: no turquoise`);

@@ -16,7 +16,7 @@ import { isAlive, levelsOf, stack, stackedIn } from './stacking.ts';
 import { VXB } from './table.ts';
 import { darker, STONE } from './tones.ts';
 import { corrected } from './typos.ts';
-import { EXTRAS, FLAGS, mentions, type Part, VXNUM, vxHas, withoutWords } from './words.ts';
+import { EXTRAS, FLAGS, type ModelPart, mentions, VXNUM, vxHas, withoutWords } from './words.ts';
 
 export interface Generated {
   /** Whether the wish names something that the generator knows. */
@@ -153,7 +153,7 @@ function buildWhole(
   text: string,
   mode: Entry[0],
   variant: number,
-  sought?: Part,
+  sought?: ModelPart,
   onOption?: OnOption,
 ): Generated {
   clear(V);

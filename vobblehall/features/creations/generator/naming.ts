@@ -2,7 +2,7 @@
 import { isOnlyColour, LOOKS, vxParse, withoutColours, withoutCompanions } from './description.ts';
 import type { Entry } from './entry.ts';
 import { VXT } from './table.ts';
-import { PARTS, type Part, vxLast, withoutWords } from './words.ts';
+import { type ModelPart, PARTS, vxLast, withoutWords } from './words.ts';
 
 /** Words that end like a known thing, but mean something else. */
 export const OTHERS = (
@@ -61,7 +61,7 @@ export function vxMatch(text: string, mode: Entry[0]) {
   // "An orange" is a thing, and "a gold bar" isn't a bar.
   const isWhole = isOnlyColour(text) || COLOURED.some((name) => wish.includes(name));
   const spoken = withoutCompanions(isWhole ? wish : withoutColours(wish));
-  const parts = Object.keys(vxParse(text).parts) as Part[];
+  const parts = Object.keys(vxParse(text).parts) as ModelPart[];
   const after = [...LOOKS, ...FILLER_WORDS, ...parts.flatMap((part) => PARTS[part])];
   // Without other words, English comes first, so "bank" isn't a sofa. "Slang" is still a snake, as no English thing is
   // called so.

@@ -203,13 +203,13 @@ import { tractor } from './things/vehicles/tractor.ts';
 import { train } from './things/vehicles/train.ts';
 import { tram } from './things/vehicles/tram.ts';
 import { ambulance, bus, fireEngine, lorry } from './things/vehicles/truck.ts';
-import type { Part } from './words.ts';
+import type { ModelPart } from './words.ts';
 
-function thing(names: string, build: Builder, parts: readonly Part[] = []): Entry {
+function thing(names: string, build: Builder, parts: readonly ModelPart[] = []): Entry {
   return ['o', names.split(', '), build, parts];
 }
 
-function building(names: string, build: Builder, parts: readonly Part[] = []): Entry {
+function building(names: string, build: Builder, parts: readonly ModelPart[] = []): Entry {
   return ['b', names.split(', '), build, parts];
 }
 

@@ -108,7 +108,7 @@ export const PARTS = {
   handle: ['handle', 'grip', 'handvat'],
   trim: ['detail', 'accent', 'trim'],
 } satisfies Record<string, string[]>;
-export type Part = keyof typeof PARTS;
+export type ModelPart = keyof typeof PARTS;
 
 export const FLAGS = {
   small: ['small', 'klein', 'kleine', 'tiny', 'mini'],
@@ -155,7 +155,7 @@ const ALSO: Record<string, string[]> = {
 };
 
 export function wordsFor(option: string) {
-  return [option, ...(ALSO[option] ?? []), ...(PARTS[option as Part] ?? [])];
+  return [option, ...(ALSO[option] ?? []), ...(PARTS[option as ModelPart] ?? [])];
 }
 
 export function mentions(text: string, option: string) {

@@ -11,7 +11,7 @@ export interface BlockOptions extends ViewOptions {
 }
 
 type Point = [x: number, y: number];
-type Place = [x: number, y: number, z: number];
+type Point3D = [x: number, y: number, z: number];
 
 const GOLD = '#e8b923';
 const EAST = [1, 0, 0] as const;
@@ -38,19 +38,19 @@ export function vxRender(model: VoxelModel, options: BlockOptions = {}): VoxelPi
   }
   const valueAt = (vx: number, vy: number, z: number) => model.d[cellAt(vx, vy, z)] ?? 0;
   const isGlass = (value: number) => pairs[value]?.material === 'glass';
-  const filled = (...places: Place[]) => places.filter((place) => valueAt(...place)).length;
+  const filled = (...places: Point3D[]) => places.filter((place) => valueAt(...place)).length;
   const point = (x: number, y: number, z: number): Point => [
     O[0] + (x - y) * a,
     O[1] + ((x + y) * a) / 2 - z * CELL_HEIGHT * a,
   ];
 
-  function drawCell([x, y, z]: Place, onlyGlass: boolean) {
+  function drawCell([x, y, z]: Point3D, onlyGlass: boolean) {
     const value = valueAt(x, y, z);
     const pair = pairs[value];
     if (!pair || (onlyGlass && !isGlass(value))) return;
     const isLit = Boolean(lit[cellAt(x, y, z)]);
     const look: BlockLook = { ...pair, a, isNight: night, isLit, isBacking: onlyGlass, place: [x, y, z] };
-    const isOpen = (...place: Place) => {
+    const isOpen = (...place: Point3D) => {
       const other = valueAt(...place);
       return !other || (isGlass(other) && !isGlass(value));
     };
@@ -101,7 +101,7 @@ export function vxRender(model: VoxelModel, options: BlockOptions = {}): VoxelPi
 }
 
 /** Draws farther diagonals first, and on each the lower layers. */
-function fromBack({ VX, VY }: ModelView, Z: number, draw: (place: Place) => void) {
+function fromBack({ VX, VY }: ModelView, Z: number, draw: (place: Point3D) => void) {
   for (let diagonal = 0; diagonal <= VX + VY + Z; diagonal++)
     for (let z = 0; z < Z; z++)
       for (let x = Math.max(0, diagonal - z - VY + 1); x < VX && x <= diagonal - z; x++)
@@ -113,8 +113,8 @@ function drawShadow(
   { VX, VY }: ModelView,
   isNight: boolean,
   Z: number,
-  valueAt: (...place: Place) => number,
-  point: (...place: Place) => Point,
+  valueAt: (...place: Point3D) => number,
+  point: (...place: Point3D) => Point,
 ) {
   surface.fillStyle = isNight ? 'rgba(0,0,0,.35)' : 'rgba(30,20,40,.22)';
   for (let x = 0; x < VX; x++)

@@ -22,7 +22,7 @@ export const ROOMACT: Readonly<Record<string, readonly [text: string, pose: Pose
 };
 
 /** A position within a piece that faces +x. */
-export interface Place {
+export interface PiecePosition {
   /** Cells from the middle of the piece. */
   x: number;
   y: number;
@@ -37,7 +37,7 @@ export interface Place {
 
 type Seen = 'all' | 'behind' | number;
 
-export const PLACES: Readonly<Record<string, Place>> = {
+export const PLACES: Readonly<Record<string, PiecePosition>> = {
   dining: { x: -0.72, y: 0.72, front: 'nz', seen: ['all', 'all', 'all', 'all'] },
   piano: { x: 1.2, y: -0.1, front: 'nx', seen: ['all', 'all', 'behind', 'behind'] },
   gamingpc: { x: 0.45, y: -0.1, front: 'nx', seen: ['all', 'all', 34, 34] },

@@ -3,7 +3,7 @@ import { cellsOf } from '../../../../records/furnishing/layout.ts';
 import { AHEAD, type Plan, pathBetween, type Tile } from '../../indoors/path.ts';
 import { seatOf, type Walker, walk, walkTo } from '../../indoors/walking.ts';
 import type { RoomState, StandingPiece } from '../room.ts';
-import { PLACES, type Place } from './actions.ts';
+import { type PiecePosition, PLACES } from './actions.ts';
 import { covers, isSeat, planOf } from './plan.ts';
 import { frontOf, rotatedFront, rR } from './turns.ts';
 
@@ -11,7 +11,7 @@ export interface Resident extends Walker {
   h: string;
   /** The piece that the player walks to or uses. */
   on?: StandingPiece | undefined;
-  place?: Place | undefined;
+  place?: PiecePosition | undefined;
 }
 
 export function newResident(h: string, room: RoomState): Resident {
@@ -91,7 +91,7 @@ function middleOf({ catalogue }: RoomState, piece: StandingPiece): Tile {
   return { x: gx + w / 2 - 0.5, y: gy + d / 2 - 0.5 };
 }
 
-function pointOf(room: RoomState, piece: StandingPiece, place: Place): Tile {
+function pointOf(room: RoomState, piece: StandingPiece, place: PiecePosition): Tile {
   const [x, y] = rR(place.x, place.y, piece.r, 0);
   const middle = middleOf(room, piece);
   return { x: middle.x + x, y: middle.y + y };

@@ -28,7 +28,7 @@ import { drawLowWall, drawRailing, drawWall } from './walls.ts';
 const LOW_WALL = 13;
 
 /** A part of a house or its garden. Higher layers are drawn later, and within a layer those that are nearer. */
-interface Part {
+interface HousePart {
   layer: number;
   near: number;
   draw(surface: Surface): void;
@@ -118,8 +118,8 @@ export function lkHouse(
   parts.push(...porches(house), ...roofs.flatMap((roof) => roofParts(house, roof)));
   // From outside, whole cells are sorted from back to front, however high their parts are.
   const order = opened
-    ? (one: Part, other: Part) => one.layer - other.layer || one.near - other.near
-    : (one: Part, other: Part) =>
+    ? (one: HousePart, other: HousePart) => one.layer - other.layer || one.near - other.near
+    : (one: HousePart, other: HousePart) =>
         Number(one.layer === BEFORE_THE_HOUSE) - Number(other.layer === BEFORE_THE_HOUSE) ||
         one.near - other.near ||
         one.layer - other.layer;
@@ -154,20 +154,20 @@ function byLamplight(draw: () => void) {
 }
 
 /** The floors of an upper storey. Terraces have a railing. */
-function slabs(storey: Storey, isCovered: (floor: Floor) => boolean): Part[] {
+function slabs(storey: Storey, isCovered: (floor: Floor) => boolean): HousePart[] {
   const { f, rooms, base, index } = storey;
   return f
     .filter((floor) => !isCovered(floor))
     .flatMap((floor) => {
       const [x, y] = floor;
-      const slab: Part = {
+      const slab: HousePart = {
         layer: LAYERS * index,
         near: x + y + FLOORS,
         draw: (surface) => inside(storey, floor, () => lkFloor(surface, floor, base)),
       };
       if (rooms.isRoom(x, y)) return slab;
       const sides = openEnds(storey, x, y);
-      const railing = (isFront: boolean): Part => ({
+      const railing = (isFront: boolean): HousePart => ({
         layer: LAYERS * index + (isFront ? STANDING : LYING),
         near: x + y + (isFront ? ON_TERRACES : -0.4),
         draw: (surface) => {
@@ -180,7 +180,7 @@ function slabs(storey: Storey, isCovered: (floor: Floor) => boolean): Part[] {
 }
 
 /** The holes above stairs, as seen from the open storey. */
-function stairwells({ index, base, f }: Storey, below?: Storey): Part[] {
+function stairwells({ index, base, f }: Storey, below?: Storey): HousePart[] {
   const isLaid = ([x, y]: Item) => f.some(([u, v]) => u === x && v === y);
   const stairs = below?.g.filter((item) => item[2] === 'stairs' && !isLaid(item)) ?? [];
   return stairs.map(([x, y]) => ({
@@ -202,7 +202,7 @@ function wallParts(
   storey: Storey,
   isCovered: (wall: Wall) => boolean,
   hasBackWalls: boolean,
-): Part[] {
+): HousePart[] {
   const { w, o, rooms, base, index } = storey;
   const isOpen = storey === open;
   const visible = isOpen ? w : w.filter((wall) => !isCovered(wall));
@@ -238,7 +238,7 @@ function wallParts(
   });
 }
 
-function porches({ design, storeys: [ground], open }: House): Part[] {
+function porches({ design, storeys: [ground], open }: House): HousePart[] {
   if (!ground || open === ground) return [];
   const { o, f, rooms } = ground;
   const tiles = tilesOf(design);
@@ -255,7 +255,7 @@ function porches({ design, storeys: [ground], open }: House): Part[] {
   });
 }
 
-function thingPart(storey: Storey, item: Item, isInFront: boolean, drawItem: typeof drawThing): Part {
+function thingPart(storey: Storey, item: Item, isInFront: boolean, drawItem: typeof drawThing): HousePart {
   const [x, y] = item;
   const layer = LAYERS * storey.index + (isFlat(item) ? LYING : STANDING);
   const onGround = isFlat(item) ? -0.7 : 0;
@@ -273,7 +273,7 @@ function tilesOf({ roof }: HouseDesign) {
   return CUR.w === 'snow' ? SNOW : rgb(roof?.c ?? ROOF_COLOUR);
 }
 
-function roofParts({ design, storeys, roofs }: House, plan: RoofPlan<Storey>): Part[] {
+function roofParts({ design, storeys, roofs }: House, plan: RoofPlan<Storey>): HousePart[] {
   const { storey, covers } = plan;
   const height = storey.base + STOREY;
   const drawCell = lkRoof({
@@ -283,7 +283,7 @@ function roofParts({ design, storeys, roofs }: House, plan: RoofPlan<Storey>): P
   const layer = LAYERS * (storey.index + 1);
   const cells = allCells()
     .filter(([x, y]) => covers(x, y))
-    .map(([x, y]): Part => ({ layer, near: x + y + 0.6, draw: (surface) => drawCell(surface, x, y) }));
+    .map(([x, y]): HousePart => ({ layer, near: x + y + 0.6, draw: (surface) => drawCell(surface, x, y) }));
   const chimney = chimneyOn(plan, fireplacesIn(storeys), plan === roofs.at(-1));
   if (!chimney) return cells;
   const near = chimney[0] + chimney[1] + 0.7;

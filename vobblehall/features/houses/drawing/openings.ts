@@ -54,7 +54,7 @@ export function isEvening() {
   return CUR.night > 0.15;
 }
 
-interface Place extends OpeningLook {
+interface OpeningPosition extends OpeningLook {
   surface: Surface;
   panel: Panel;
   /** Returns a point of the wall, or `out` cells in front of it. */
@@ -62,9 +62,9 @@ interface Place extends OpeningLook {
   light: number;
 }
 
-type Opening = (place: Place) => void;
+type Opening = (place: OpeningPosition) => void;
 
-function drawPane({ panel, light, isLit }: Place, [from, to]: Span, [low, high]: Span) {
+function drawPane({ panel, light, isLit }: OpeningPosition, [from, to]: Span, [low, high]: Span) {
   if (isEvening() && isLit) {
     panel('#f79a32', [from, to], [low, high]);
     panel('#ffc261', [from, to], [low, low + 0.62 * (high - low)]);
@@ -79,7 +79,13 @@ function drawPane({ panel, light, isLit }: Place, [from, to]: Span, [low, high]:
   );
 }
 
-function drawSill({ surface, on, light }: Place, [from, to]: Span, up: number, colour: Rgb, deep: number) {
+function drawSill(
+  { surface, on, light }: OpeningPosition,
+  [from, to]: Span,
+  up: number,
+  colour: Rgb,
+  deep: number,
+) {
   const [left, right] = [on(from, up, deep), on(to, up, deep)];
   patch(surface, lamplit(colour, 1.05 * light), on(from, up), on(to, up), right, left);
   patch(

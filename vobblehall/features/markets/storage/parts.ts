@@ -4,11 +4,11 @@ import { ZEZO } from '../../../map/state.ts';
 import { partsBar } from '../../../panel/parts-bar.ts';
 import { type Screen, showScreen } from '../../../panel/screens.ts';
 
-type Part = 'store' | 'vault' | 'trade';
+type StorageTab = 'store' | 'vault' | 'trade';
 
 declare module '../../../map/state.ts' {
   interface City {
-    storageTab?: Part;
+    storageTab?: StorageTab;
   }
 }
 
@@ -25,9 +25,9 @@ export const withChosen = slot((_body: HTMLElement, _storage: Storage) => {});
 export const storageLinks = slot((_row: HTMLElement) => {});
 
 /** The screen of each part. Parts without one are hidden. */
-export const storageParts: Partial<Record<Part, Screen>> = {};
+export const storageParts: Partial<Record<StorageTab, Screen>> = {};
 
-export function openPart(part: Part) {
+export function openPart(part: StorageTab) {
   ZEZO.storageTab = part;
   showScreen('storage');
 }

@@ -24,7 +24,7 @@ const faces = {
 /** Font, weight and size, such as "display 800 34". */
 export type Type = `${keyof typeof faces} ${number} ${number}`;
 
-interface Place {
+interface TextPosition {
   x: number;
   y: number;
   /** The maximum width. Longer texts get a smaller font. */
@@ -60,7 +60,13 @@ export function drawCoin(pen: Pen, x: number, y: number, size: number) {
 }
 
 /** Writes a line in the player's language, and returns its width. */
-export function write(pen: Pen, english: string, type: Type, colour: string, { x, y, most = WIDTH }: Place) {
+export function write(
+  pen: Pen,
+  english: string,
+  type: Type,
+  colour: string,
+  { x, y, most = WIDTH }: TextPosition,
+) {
   const text = zezoT(english);
   const [face, weight, size] = type.split(' ') as [keyof typeof faces, string, string];
   const set = (pixels: number) => {

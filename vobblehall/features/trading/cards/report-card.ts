@@ -56,14 +56,14 @@ function drawReport(pen: picture.Pen, report: WeekReport, beaten: number) {
 
 const FILL = 'rgb(255 255 255 / 0.05)';
 
-interface Place {
+interface Point {
   x: number;
   y: number;
 }
 
 function drawMetric(
   pen: picture.Pen,
-  { x, y }: Place,
+  { x, y }: Point,
   { name, now, expected }: { name: string; now: number; expected: number },
 ) {
   const beaten = now >= expected;
@@ -75,7 +75,7 @@ function drawMetric(
   writeRight(pen, `expected ${pts(expected)}`, 'body 600 17', COLOURS.muted, { x: x + 500, y: y + 68 });
 }
 
-function writeRight(pen: picture.Pen, text: string, type: picture.Type, colour: string, place: Place) {
+function writeRight(pen: picture.Pen, text: string, type: picture.Type, colour: string, place: Point) {
   pen.textAlign = 'right';
   write(pen, text, type, colour, place);
   pen.textAlign = 'left';

@@ -21,9 +21,9 @@ const edge = Array.from({ length: FOAM + 1 }, (_, point) =>
     const { x, y } = pointAtShore((2 * Math.PI * point) / FOAM, beyond);
     return { sx: rotatedX(x, y), sy: rotatedY(x, y) };
   }),
-) as [Place, Place][];
+) as [ScreenPoint, ScreenPoint][];
 
-interface Place {
+interface ScreenPoint {
   sx: number;
   sy: number;
 }
@@ -69,7 +69,7 @@ function drawFoam(surface: Surface, seconds: number) {
       const path = levels[Math.min(4, Math.floor(5 * rise))] as Path2D;
       const beyond = 0.08 + 0.62 * wave - 0.2 * rise;
       for (const end of [0, 1]) {
-        const [near, far] = edge[point + end] as [Place, Place];
+        const [near, far] = edge[point + end] as [ScreenPoint, ScreenPoint];
         const sx = near.sx + (far.sx - near.sx) * beyond;
         const sy = near.sy + (far.sy - near.sy) * beyond;
         if (end) path.lineTo(sx, sy);

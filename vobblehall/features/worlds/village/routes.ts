@@ -10,7 +10,7 @@ export interface Route {
 }
 
 /** A position on a route, and the direction there. */
-export interface Place {
+export interface RoutePosition {
   u: number;
   v: number;
   du: number;
@@ -36,7 +36,7 @@ export function routeAlong(paths: readonly (readonly Cell[])[], isRound = false)
 }
 
 /** Returns the position after `distance` cells on a route, `aside` cells to the right of it. */
-export function placeOn({ points, isRound }: Route, distance: number, aside = 0): Place {
+export function placeOn({ points, isRound }: Route, distance: number, aside = 0): RoutePosition {
   const at = (index: number) => {
     const within = isRound ? (index + points.length) % points.length : Math.min(points.length - 1, index);
     return points[Math.max(0, within)] as Cell;
@@ -52,7 +52,7 @@ export function placeOn({ points, isRound }: Route, distance: number, aside = 0)
 }
 
 /** Like `placeOn`, for a route that is walked back and forth. Changes sides at both ends. */
-export function placeBackAndForth(journey: Route, distance: number, aside = 0): Place {
+export function placeBackAndForth(journey: Route, distance: number, aside = 0): RoutePosition {
   const { length } = journey;
   const walked = distance % (2 * length);
   const isBack = walked > length;

@@ -81,7 +81,7 @@ export function vxHDP(model: VoxelModel, options: SmoothOptions) {
   });
 }
 
-type Parts = readonly { rows: Rows; from: number }[];
+type RowRanges = readonly { rows: Rows; from: number }[];
 
 /** Shared by temporary pictures, as creating a canvas takes longer than drawing on it. */
 const scratch = new Map<string, Surface>();
@@ -96,7 +96,7 @@ function scratchOf(name: 'whole' | 'small', width: number, height: number) {
 }
 
 /** Draws all rows, scaled to the size of the surface. */
-function lay(onto: Surface, parts: Parts, kind: keyof Rows, width: number, height: number) {
+function lay(onto: Surface, parts: RowRanges, kind: keyof Rows, width: number, height: number) {
   const { canvas } = onto;
   const isSame = canvas.width === width && canvas.height === height;
   const whole = isSame ? onto : scratchOf('whole', width, height);
@@ -110,7 +110,7 @@ function lay(onto: Surface, parts: Parts, kind: keyof Rows, width: number, heigh
 }
 
 /** Adds the glow of neon and lit windows beyond their edges, in two sizes. */
-function drawGlow(surface: Surface, parts: Parts, width: number, height: number, isNight: boolean) {
+function drawGlow(surface: Surface, parts: RowRanges, width: number, height: number, isNight: boolean) {
   const { canvas } = surface;
   const strength = isNight ? 0.45 : 0.13;
   surface.globalCompositeOperation = 'lighter';

@@ -12,7 +12,7 @@ import { nearBig } from '../districts/near-big.ts';
 import { closeStreetGaps } from '../districts/street-fronts.ts';
 import { mLP } from '../plot-drawing.ts';
 import type { Green } from './green.ts';
-import { greenAt, isLastOf, type Place } from './layout.ts';
+import { greenAt, isLastOf, type PlacedGreen } from './layout.ts';
 import { type Fill, fillRect } from './strokes.ts';
 
 /** Draws gardens, ponds, parks and courtyards on the unowned land between buildings. */
@@ -47,7 +47,7 @@ export function install() {
 }
 
 /** Draws the ground of a green. (sx, sy) is the middle of its first plot. */
-function drawGreenGround(surface: Surface, { green, isTurned }: Place, sx: number, sy: number) {
+function drawGreenGround(surface: Surface, { green, isTurned }: PlacedGreen, sx: number, sy: number) {
   const across = isTurned ? -TW / 2 : TW / 2;
   const fill: Fill = (colour, tracePath) => {
     surface.save();
@@ -90,7 +90,7 @@ const TALL_TREE_SCALE = 0.75;
 
 function drawThings(
   surface: Surface,
-  { green, isTurned, ...corner }: Place,
+  { green, isTurned, ...corner }: PlacedGreen,
   x: number,
   y: number,
   sx: number,

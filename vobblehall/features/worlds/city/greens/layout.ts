@@ -12,7 +12,7 @@ import { GARDENS } from './gardens.ts';
 import type { Green } from './green.ts';
 
 /** A green on the map, at the plot of its corner. */
-export interface Place {
+export interface PlacedGreen {
   green: Green;
   x: number;
   y: number;
@@ -34,11 +34,11 @@ export function greenAt(x: number, y: number) {
   return places.get(x * CN + y);
 }
 
-const cache = cachedPerCity(() => new Map<number, Map<number, Place>>());
+const cache = cachedPerCity(() => new Map<number, Map<number, PlacedGreen>>());
 
 /** Fills the free land of a block: first with large greens in the middle, then with smaller ones. */
 function layOut(left: number, top: number) {
-  const places = new Map<number, Place>();
+  const places = new Map<number, PlacedGreen>();
   if (!ZONES.has(zoneXY(left, top))) return places;
   const block = blockOf(left, top);
   const { large, medium, small, lawns } = block === DT || qOf(block) === 'fin' ? COURTS : GARDENS;
@@ -53,7 +53,7 @@ function layOut(left: number, top: number) {
       .find((place) =>
         plotsOf(place).every(([x, y]) => inner.has(x * CN + y) && x - left < SIDE && y - top < SIDE),
       );
-  const placeGreen = (place: Place) => {
+  const placeGreen = (place: PlacedGreen) => {
     for (const [x, y] of plotsOf(place)) {
       places.set(x * CN + y, place);
       inner.delete(x * CN + y);
@@ -78,11 +78,11 @@ function layOut(left: number, top: number) {
   return places;
 }
 
-function placed(green: Green, x: number, y: number, isTurned: boolean): Place {
+function placed(green: Green, x: number, y: number, isTurned: boolean): PlacedGreen {
   return { green, x, y, isTurned, id: [x, y, isTurned, green.size, green.things.length].join() };
 }
 
-function plotsOf({ green: { size }, x, y, isTurned }: Place) {
+function plotsOf({ green: { size }, x, y, isTurned }: PlacedGreen) {
   const [across, down] = isTurned ? [size[1], size[0]] : size;
   return plotsWithin(x, y, across, down);
 }
@@ -105,7 +105,7 @@ function isForSale(x: number, y: number) {
 }
 
 /** Whether a plot is the last of its green to be painted. The ground of the whole green is drawn with it. */
-export function isLastOf(place: Place, x: number, y: number) {
+export function isLastOf(place: PlacedGreen, x: number, y: number) {
   const last = plotsOf(place).at(-1);
   return last?.[0] === x && last[1] === y;
 }

@@ -3,7 +3,7 @@ import { sprDir } from '../../../../map/pictures/facings.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { spot } from '../../../../map/shapes/paint.ts';
 import { facingOf, moverAt, onLake } from '../places.ts';
-import type { Place } from '../routes.ts';
+import type { RoutePosition } from '../routes.ts';
 import { grazingPlace, PASTURES, type Pasture } from '../standing/pastures.ts';
 
 /** Pictures per step. */
@@ -23,7 +23,7 @@ export function animalsOutside(seconds: number): Moving[] {
 }
 
 /** Draws an animal after a number of steps. Without steps, it stands and eats. */
-export function animal(code: string, { u, v, du, dv }: Place, steps?: number) {
+export function animal(code: string, { u, v, du, dv }: RoutePosition, steps?: number) {
   const pose = steps === undefined ? 'eat' : Math.floor(steps * STEPS) % STEPS;
   const facing = facingOf(du, dv);
   return moverAt([u, v], (surface, x, y) => void sprDir(surface, `${code}_${pose}_`, facing, x, y), {

@@ -6,7 +6,7 @@ import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { type Figure, person } from '../../../../map/street-life/person.ts';
 import { facingOf, moverAt } from '../places.ts';
-import { type Place, placeBackAndForth, type Route, routeAlong } from '../routes.ts';
+import { placeBackAndForth, type Route, type RoutePosition, routeAlong } from '../routes.ts';
 import { VIL } from '../state.ts';
 import { animal } from './animals.ts';
 
@@ -54,7 +54,7 @@ function upTo(count: number) {
   return Array.from({ length: count }, (_, index) => index);
 }
 
-function walker({ u, v, du, dv }: Place, key: string, index: number, distance: number) {
+function walker({ u, v, du, dv }: RoutePosition, key: string, index: number, distance: number) {
   const colour = CLOTHES[index % CLOTHES.length] as string;
   return personAt({ u, v }, { key, facing: facingOf(du, dv), ph: (distance / STRIDE) * 2 * Math.PI, colour });
 }
@@ -96,7 +96,7 @@ function customers(seconds: number) {
   );
 }
 
-function personAt({ u, v }: Pick<Place, 'u' | 'v'>, figure: Figure) {
+function personAt({ u, v }: Pick<RoutePosition, 'u' | 'v'>, figure: Figure) {
   return moverAt([u, v], (surface: Surface, x, y) => person(surface, x, y, figure), { nearer: 0.25 });
 }
 
