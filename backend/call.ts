@@ -10,7 +10,7 @@ import { topUpBalance } from './city/savings.ts';
 import { payUncollected } from './city/uncollected-coins.ts';
 import { type CoinName, ownCoins } from './content/coins.ts';
 import { parseWrites } from './database/parse-writes.ts';
-import type { CachedQuery } from './database/query-cache.ts';
+import type { CachedQuery } from './database/transaction-cache.ts';
 import {
   type Account,
   type Call,
@@ -90,7 +90,7 @@ export function createCall(
       const { name, text, writes } = statementOf(sql);
       for (const place of writes) written.add(place);
       const ask = () => client.query({ name, text, values }).then(({ rows }) => rows, throwCause);
-      return (await cache({ name, text }, values, ask)) as Row[];
+      return (await cache({ name }, values, ask)) as Row[];
     },
 
     async one<Row>(sql: TemplateStringsArray, ...values: unknown[]) {

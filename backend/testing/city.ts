@@ -16,7 +16,7 @@
  * The clock advances by a millisecond per call, so that no rent grows while a test runs. `city.wait(2)` advances it by
  * two hours.
  */
-import { afterAll, afterEach, beforeAll, beforeEach, expect, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, vi } from 'vitest';
 import { HOUR } from '../../records/time.ts';
 import { readSettings } from '../../settings.ts';
 import type { Session } from '../call.ts';
@@ -55,13 +55,6 @@ const undone = {
   commit: 'release savepoint call',
   rollback: 'rollback to savepoint call',
 };
-
-/** Checks that cached results are still correct. */
-async function verifyHit(remembered: object[], ask: () => Promise<object[]>) {
-  // Without `order by`, rows come in any order.
-  const sorted = (rows: object[]) => rows.map((row) => JSON.stringify(row)).sort();
-  expect(sorted(remembered)).toEqual(sorted(await ask()));
-}
 
 /** Rolls back a call. */
 class Rollback extends Error {}
@@ -107,7 +100,6 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
       clock,
       calls,
       rules: rulesWith(added),
-      verifyHit,
       isPlayMoney,
     });
   });

@@ -94,18 +94,16 @@ export function blocksIn(call: Call, chain: number): Blocks {
 
 /** Keeps the blocks in the city's database, so that all its servers share one chain and backups include it. */
 export function blocksOf(store: Store, chain: number): Blocks {
-  // Avoids the query cache, as these queries are seldom repeated.
-  const inTransaction = <T>(work: (blocks: Blocks) => Promise<T>) =>
+  const read = <T>(work: (blocks: Blocks) => Promise<T>) =>
+    store.reading((call) => work(blocksIn(call, chain)));
+  const write = <T>(work: (blocks: Blocks) => Promise<T>) =>
     store.atomic((call) => work(blocksIn(call, chain)));
   return {
-    since: (number) =>
-      number
-        ? store.reading((call) => blocksIn(call, chain).since(number))
-        : inTransaction((blocks) => blocks.since(number)),
-    append: (number, block, cityUpdate) =>
-      inTransaction((blocks) => blocks.append(number, block, cityUpdate)),
-    byNumber: (number) => inTransaction((blocks) => blocks.byNumber(number)),
-    byTransaction: (transaction) => inTransaction((blocks) => blocks.byTransaction(transaction)),
-    logs: (from, to) => inTransaction((blocks) => blocks.logs(from, to)),
+    // From the first block on, it also stores the state for the next start.
+    since: (number) => (number ? read : write)((blocks) => blocks.since(number)),
+    append: (number, block, cityUpdate) => write((blocks) => blocks.append(number, block, cityUpdate)),
+    byNumber: (number) => read((blocks) => blocks.byNumber(number)),
+    byTransaction: (transaction) => read((blocks) => blocks.byTransaction(transaction)),
+    logs: (from, to) => read((blocks) => blocks.logs(from, to)),
   };
 }
