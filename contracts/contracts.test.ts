@@ -13,7 +13,13 @@ import {
 } from 'viem';
 import { beforeEach, expect, test } from 'vitest';
 import { testChain } from '../backend/testing/chain.ts';
-import { BURN } from '../records/wallet/payments.ts';
+import { REVIEW_DAYS } from '../records/agents/hire.ts';
+import { exchangeRules } from '../records/agents/zezo-exchange.ts';
+import { CLAIM_DAYS } from '../records/contests/prizes.ts';
+import { potRules } from '../records/contests/tournaments.ts';
+import { MAKERS_PART } from '../records/creations/creation.ts';
+import { PALACE_FEE } from '../records/wallet/deeds.ts';
+import { BURN, citySale, korlSale } from '../records/wallet/payments.ts';
 import { compile } from '../tools/contracts.js';
 import { AgentWalletAbi } from './abi.ts';
 import { type Contracts, type Role, roles } from './roles.ts';
@@ -22,7 +28,7 @@ type Chain = Awaited<ReturnType<typeof testChain>>;
 type Wallet = ReturnType<Chain['wallet']>;
 
 const DAY = 86_400;
-const korl = parseEther;
+const korl = (amount: number | string) => parseEther(String(amount));
 const ref = (text: string) => toHex(text, { size: 16 });
 const now = () => BigInt(Math.floor(Date.now() / 1000));
 let chain: Chain;
@@ -100,19 +106,24 @@ test.each<[Role, string]>([
   expect(known).toEqual(expect.arrayContaining(selectors.split(' ')));
 });
 
-test("sellers get 95 %, and a reference is paid once, despite others' payments with it", async () => {
+test("payments are split as players are told, and a reference is paid once, despite others' payments with it", async () => {
   const pay = [address(bob), korl('100'), ref('plot')];
   await write(city, 'cityPay', 'payAvax', [ref('plot')], 1n);
   await write(ada, 'cityPay', 'pay', pay);
-  expect([await balanceOf(ada), await balanceOf(bob), await balanceOf(at.treasury)]).toEqual([
-    korl('900'),
-    korl('1095'),
-    korl('3'),
+  expect([await balanceOf(bob), await balanceOf(at.treasury), await balanceOf(BURN)]).toEqual([
+    korl(1000 + korlSale.seller),
+    korl(korlSale.treasury),
+    korl(korlSale.burned),
   ]);
   await expect(write(ada, 'cityPay', 'pay', pay)).rejects.toThrow('already paid');
   // A player who confirms both requests of a wallet pays only once.
   await write(ada, 'cityPay', 'pay', [BURN, korl('100'), ref('pack')]);
   await expect(write(ada, 'cityPay', 'payAvax', [ref('pack')], 1n)).rejects.toThrow('already paid');
+  expect([await balanceOf(ada), await balanceOf(at.treasury), await balanceOf(BURN)]).toEqual([
+    korl('800'),
+    korl(korlSale.treasury + citySale.treasury),
+    korl(korlSale.burned + citySale.burned),
+  ]);
 });
 
 test('locked $KORL can be withdrawn on its day', async () => {
@@ -190,14 +201,14 @@ test('a creation becomes one token of its maker, who earns from every resale', a
   await write(cid, 'creationMarket', 'makeOffer', [at.creations, 1n, korl('200')]);
   await write(bob, 'creationMarket', 'acceptOffer', [at.creations, 1n, address(cid), korl('200')]);
   expect([await balanceOf(ada), await balanceOf(bob), await balanceOf(cid)]).toEqual([
-    korl('1100'),
-    korl('1085'),
+    korl(1095 + 2 * MAKERS_PART),
+    korl(1090 - 2 * MAKERS_PART),
     korl('800'),
   ]);
   expect([await balanceOf(at.treasury), await balanceOf(at.creationMarket)]).toEqual([korl('9'), 0n]);
 });
 
-test('only the winner claims a prize, from its day on and for 30 days', async () => {
+test('only the winner claims a prize, from its day on and for some days', async () => {
   await city.sendTransaction({ to: at.prizeVault, value: parseEther('10') });
   const pending = await city.call({ to: at.prizeVault, data: '0x3e763371' });
   expect(BigInt(pending.data ?? 0)).toBe(parseEther('10'));
@@ -215,15 +226,21 @@ test('only the winner claims a prize, from its day on and for 30 days', async ()
   await expect(write(ada, 'prizeVault', 'claim', [1n, salts[0]])).rejects.toThrow('TooEarly');
   chain.advance(DAY + 1);
   await expect(write(bob, 'prizeVault', 'claim', [1n, salts[0]])).rejects.toThrow('NoPrize');
+  chain.advance((CLAIM_DAYS - 1) * DAY);
   await write(ada, 'prizeVault', 'claim', [1n, salts[0]]);
   await expect(write(ada, 'prizeVault', 'claim', [1n, salts[0]])).rejects.toThrow('NoPrize');
-  chain.advance(31 * DAY);
+  chain.advance(DAY);
   await expect(write(bob, 'prizeVault', 'claim', [1n, salts[1]])).rejects.toThrow('ClaimExpired');
 });
 
 test('a pot goes to the winners, or back when the tournament is cancelled', async () => {
   for (const tournament of [1n, 2n])
     await write(ada, 'tournaments', 'enter', [tournament, korl('100'), ref('in')]);
+  expect([
+    await read('tournaments', 'pots', [1n]),
+    await balanceOf(at.treasury),
+    await balanceOf(BURN),
+  ]).toEqual([korl(potRules.stake), korl(2 * potRules.treasury), korl(2 * potRules.burned)]);
   await write(city, 'tournaments', 'payOut', [1n, [address(bob)], [korl('70')]]);
   await expect(write(ada, 'tournaments', 'refund', [2n])).rejects.toThrow('nothing to refund');
   await write(city, 'tournaments', 'cancel', [2n]);
@@ -254,14 +271,16 @@ test('an agent is paid for accepted work; undelivered work is refunded', async (
       at.korlToken,
       korl('20'),
     ]);
-  await hire('one');
-  await hire('two');
-  await write(city, 'hireEscrow', 'deliver', [1n]);
+  for (const name of ['one', 'two', 'three']) await hire(name);
+  for (const task of [1n, 3n]) await write(city, 'hireEscrow', 'deliver', [task]);
   await write(ada, 'hireEscrow', 'accept', [1n]);
   await expect(write(ada, 'hireEscrow', 'accept', [1n])).rejects.toThrow('closed');
-  chain.advance(DAY + 1);
+  chain.advance((REVIEW_DAYS - 1) * DAY);
   await write(ada, 'hireEscrow', 'refund', [2n]);
-  expect([await balanceOf(ada), await balanceOf(bob)]).toEqual([korl('980'), korl('1020')]);
+  await expect(write(bob, 'hireEscrow', 'accept', [3n])).rejects.toThrow('not your task');
+  chain.advance(DAY + 60);
+  await write(bob, 'hireEscrow', 'accept', [3n]);
+  expect([await balanceOf(ada), await balanceOf(bob)]).toEqual([korl('960'), korl('1040')]);
 });
 
 test('an agent wallet trades within its limits, and its owner takes the rest', async () => {
@@ -282,8 +301,8 @@ test('an agent wallet trades within its limits, and its owner takes the rest', a
   await write(city, 'agentExchange', 'settle', [[trade('a', '30'), trade('b', '21')]]);
   expect([await balanceOf(wallet), await balanceOf(bob), await balanceOf(at.treasury)]).toEqual([
     korl('70'),
-    korl('1028.5'),
-    korl('1.2'),
+    korl(1000 + 30 * (1 - exchangeRules.fee)),
+    korl(30 * (exchangeRules.fee - exchangeRules.burned)),
   ]);
   const own = { address: wallet, abi: AgentWalletAbi, functionName: 'withdraw' } as const;
   await expect(bob.writeContract({ ...own, args: [at.korlToken, address(bob), 1n] })).rejects.toThrow(
@@ -302,7 +321,7 @@ test('a palace is sold for either coin, then between players', async () => {
   await write(ada, 'palaces', 'buyListed', [2n, korl('100')]);
   expect([await read('palaces', 'balanceOf', [address(ada)]), await balanceOf(bob)]).toEqual([
     2n,
-    korl('895'),
+    korl(900 - PALACE_FEE),
   ]);
 });
 

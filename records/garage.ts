@@ -6,9 +6,11 @@ export const ROOM: Record<VehicleKind, number> = { car: 5, boat: 3, jet: 2, wate
 /** The dealership owner's share of the price. */
 export const COMMISSION = 0.05;
 
-/** The dealer buys vehicles back at half the price. */
+/** The share of the price for which the dealer buys vehicles back. */
+export const VEHICLE_REFUND = 0.5;
+
 export function carRefund(paid: number) {
-  return Math.round(paid / 2);
+  return Math.round(paid * VEHICLE_REFUND);
 }
 
 export interface Vehicle {

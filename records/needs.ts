@@ -13,6 +13,9 @@ export interface NeedsMe {
   play_next: string | null;
 }
 
+/** Added to every rent by a perfect mood, as a share. Nothing is added up to a mood of 50. */
+export const MOOD_RENT = 0.05;
+
 /** The need that each action fills. */
 export const NEED_ACTS = { sleep: 'energy', shower: 'hygiene', play: 'fun' } as const;
 export type NeedAct = keyof typeof NEED_ACTS;

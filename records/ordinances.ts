@@ -17,5 +17,8 @@ export const ORD = {
 export type OrdinanceCode = keyof typeof ORD;
 export const ordinanceCodes = Object.keys(ORD) as OrdinanceCode[];
 
+/** Until the mayor can sign the next one. */
+export const ORDINANCE_HOURS = 24;
+
 /** The extra reach of parks in plots, and the factor for the smoke of factories. */
 export const GREEN_CITY = { parkReach: 1, smoke: 0.5 };

@@ -22,7 +22,7 @@ export interface Surroundings {
   /** Open services that reach the plot. */
   services: ReadonlySet<Service>;
   parks: number;
-  /** Homes of all owners within 2 plots. */
+  /** Homes of all owners within `HOMES_WITHIN` plots. */
   homes: number;
   /** The sum of the perks of adjacent decorations. */
   decorations: number;
@@ -34,6 +34,8 @@ export interface Surroundings {
   /** Whether a player has worked a shift here in the last 8 hours. */
   worked?: boolean | undefined;
 }
+
+export const HOMES_WITHIN = 2;
 
 /** The distance between the edges of two buildings, in plots: 1 if they touch, less if they overlap. */
 export function edgeDistance(one: Point, size: number, other: Point, otherSize: number) {
@@ -59,7 +61,7 @@ export function surroundingsOf(
       else if (svc === 'park') around.parks++;
       else services.add(svc);
     }
-    if (kind === 'home' && away <= 2) around.homes++;
+    if (kind === 'home' && away <= HOMES_WITHIN) around.homes++;
     if (away > 1) continue;
     if (kind === 'deco') around.decorations += perk;
     if (svc === 'park') around.cleaned = true;

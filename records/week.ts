@@ -32,12 +32,16 @@ export function gameWeek(at: Date) {
   return { monday, ends: inAmsterdam(new Date(monday.getTime() + WEEK), 0, 0, 0) };
 }
 
-/** The closing bell on Friday. The race then pauses until Monday. */
+/** The closing bell on Friday in Amsterdam. The race then pauses until Monday. */
+export const raceBell = { hour: 23, minute: 56 };
+
 export function raceEnds(monday: Date) {
-  return inAmsterdam(monday, 4, 23, 56);
+  return inAmsterdam(monday, 4, raceBell.hour, raceBell.minute);
 }
 
-/** When winners can claim their prizes: on Saturday at 13:00 in Amsterdam. */
+/** From this hour on Saturday in Amsterdam, winners can claim their prizes. */
+export const CLAIMS_FROM = 13;
+
 export function claimsOpen(monday: Date) {
-  return inAmsterdam(monday, 5, 13, 0);
+  return inAmsterdam(monday, 5, CLAIMS_FROM, 0);
 }

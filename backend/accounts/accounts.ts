@@ -1,4 +1,5 @@
 /** `/auth/v1/`: accounts with e-mail and password, and the tokens of all accounts. */
+import { MIN_PASSWORD_LENGTH } from '../../records/players/accounts.ts';
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import { check, handle, need, optional, Refused, text } from '../define.ts';
 import { fields, json, type Routes } from '../http/http.ts';
@@ -40,7 +41,10 @@ function parseEmail(body: Record<string, unknown>) {
 
 function newPassword(body: Record<string, unknown>) {
   const password = String(body.password ?? '');
-  need(password.length >= 8 && password.length <= 1000, 'password should be at least 8 characters');
+  need(
+    password.length >= MIN_PASSWORD_LENGTH && password.length <= 1000,
+    `password should be at least ${MIN_PASSWORD_LENGTH} characters`,
+  );
   return password;
 }
 

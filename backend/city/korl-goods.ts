@@ -1,4 +1,5 @@
 /** Goods that players have bought for $KORL in the Shop. */
+import { FIREWORKS_HOURS } from '../../records/players/name-styles.ts';
 import { HOUR } from '../../records/time.ts';
 import { MAX_BONUS } from '../../records/worlds/far-maps/korl-goods.ts';
 import { korlGoods } from '../content/shops/korl-goods.ts';
@@ -26,13 +27,11 @@ export async function korlBonus(call: Reading, player: Player) {
 
 export const boosterRent = rentBonus({ share: korlBonus, isBought: true });
 
-const FIREWORKS_COOLDOWN = 3 * HOUR;
-
 /** Null if the player can light fireworks now, or has none. */
 export async function nextFireworks(call: Reading, player: Player) {
   const show = await call.one<{ used_at: Date | null }>`select used_at from korl_goods
     where player = ${player.id} and code = 'fireworks'`;
-  const next = (show?.used_at?.getTime() ?? 0) + FIREWORKS_COOLDOWN;
+  const next = (show?.used_at?.getTime() ?? 0) + FIREWORKS_HOURS * HOUR;
   return next > call.now.getTime() ? new Date(next) : null;
 }
 

@@ -1,7 +1,7 @@
 /** Extends deadlines by the city's downtime, as players can't pay, bid or repair anything then. */
+import { challengeRules } from '../../records/clans/clash.ts';
 import { TRADE } from '../../records/markets/trades.ts';
 import { MINUTE } from '../../records/time.ts';
-import { challengeRules } from '../content/clans/clan-clash.ts';
 import { type Call, everyStart, type Reading } from '../define.ts';
 
 /** Deadlines that pass during downtime, too. A test fails for new ones that are neither here nor extended below. */

@@ -1,7 +1,7 @@
+import { vipRules } from '../../records/wallet/payments.ts';
 import type { Call, Player, Reading } from '../define.ts';
 
-/** The price for 30 days. */
-export const VIP_PRICE = { price: { dollars: 5 } };
+export const VIP_PRICE = { price: { dollars: vipRules.dollars } };
 
 export async function vipUntil(call: Reading, player: Player) {
   const pass = await call.one<{ until: Date }>`select until from vips where player = ${player.id}`;

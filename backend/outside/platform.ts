@@ -1,3 +1,5 @@
+import { korlSale } from '../../records/wallet/payments.ts';
+import { TRADE_RATE } from '../../records/wallet/trading.ts';
 import type { PublicSettings } from '../../settings.ts';
 import { coinPrices } from '../city/coin-prices.ts';
 import type { Reading } from '../define.ts';
@@ -59,7 +61,7 @@ const swapForm = `<form class="cbox" id="swap">
   <p id="quote" role="status"></p>
   <button class="btn">Swap</button>
   <p id="progress" role="status"></p>
-  <small>🪙 25 city coins per $1 traded, for the wallet that is linked to your city. The fee is 0.3%.</small>
+  <small>🪙 ${TRADE_RATE} city coins per $1 traded, for the wallet that is linked to your city. The fee is 0.3%.</small>
 </form>
 <style>
   #swap .cfield { grid-template-columns: minmax(0, 1fr) auto }
@@ -110,7 +112,7 @@ async function korlFacts(call: Reading, settings: PublicSettings) {
   const all = await call.one<{ burned: number }>`select burned::float from page.empire_korl_burned`;
   return `<div class="cbox">
     <h1>💎 $KORL</h1>
-    <p>The token behind Korl Zezo. Half of what players pay the city in $KORL is burned. When they sell to each other, 3% goes to the treasury and 2% is burned.</p>
+    <p>The token behind Korl Zezo. Half of what players pay the city in $KORL is burned. When they sell to each other, ${korlSale.treasury}% goes to the treasury and ${korlSale.burned}% is burned.</p>
     ${korl ? `<div class="ckv"><span>Price</span><b>$${korl.toPrecision(4)}</b></div>` : ''}
     <div class="ckv"><span>Burned so far</span><b>${Math.round(all?.burned ?? 0).toLocaleString('en-US')} $KORL</b></div>
   </div>`;

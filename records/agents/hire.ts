@@ -89,6 +89,9 @@ export interface AgentOffice {
   hired: number;
 }
 
+/** Days after which a delivered result is paid, even if the player hasn't accepted it. The contract has the same. */
+export const REVIEW_DAYS = 3;
+
 /** The most moves in an answer, and the longest reason for a move in letters. */
 export const adviceRules = { moves: 8, why: 80 };
 

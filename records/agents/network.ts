@@ -7,6 +7,8 @@ export const networkRules = {
   letters: { agent: 24, shop: 28 },
   /** Items in a shop. */
   things: 40,
+  /** Purchases per player that wait for their payment. */
+  unpaid: 5,
   restocks: 8,
   mostKept: 20,
   /** The limits for what a shop asks and pays, relative to the fair price. */

@@ -26,6 +26,16 @@ export const GOODS: Record<GoodKey, string> = {
 };
 export type Stock = Partial<Record<GoodKey, number>>;
 
+export const workRules = {
+  /** The rent collector's part of the rent. */
+  wage: 0.02,
+  /** Factors on the price: for goods from the Zezo Market, and for grocers who sell to the city. */
+  wholesale: 1.3,
+  grocer: 1.25,
+  /** Minutes between the rounds of stock traders. */
+  tradingMinutes: 15,
+};
+
 /** Prices that an agent can charge for its goods, relative to the market price. */
 export const MARKUPS = [0.9, 1, 1.2] as const;
 

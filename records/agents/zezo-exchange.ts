@@ -1,8 +1,9 @@
 /** The Zezo Exchange, where players trade shares of the city's companies for $KORL. */
 
 export const exchangeRules = {
-  /** The fee on each payment: 4 % go to the treasury, and 1 % is burned. */
+  /** The fee on each payment, and the part of it that is burned. The rest goes to the treasury. */
   fee: 0.05,
+  burned: 0.01,
   /** Open orders per player, not counting those of an agent. */
   orders: 20,
   /** Shares in one order, and shares that an agent may hold. */

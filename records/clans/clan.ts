@@ -4,6 +4,7 @@ export const MAX_CLAN_MEMBERS = 10;
 
 /** The longest name, tag, motto and wall message, in letters. */
 export const CLAN_LETTERS = { name: 24, tag: 5, motto: 80, post: 200 };
+export const MIN_LENGTHS = { name: 3, tag: 2 };
 
 /** Turns input into a valid tag of capital letters and digits. */
 export function tagIn(typed: string) {
@@ -12,6 +13,12 @@ export function tagIn(typed: string) {
 
 /** Returns are calculated on at least this many coins. Otherwise, a lucky bet of 100 would win the weekly battle. */
 export const MIN_INVESTED = 10_000;
+
+/** Points in the weekly battle: for each per cent of the return, each trading day, and each prediction up to a limit. */
+export const battlePays = { percent: 20, tradingDay: 10, prediction: 5, mostPredictions: 10 };
+
+/** Experience for the best three clans of a week. */
+export const placeExperience = [500, 300, 200];
 
 export const TOP_LEVEL = 20;
 

@@ -1,4 +1,18 @@
+import { MAX_CLAN_MEMBERS } from './clan.ts';
 import type { ClanLogo } from './logo.ts';
+
+/** Described by `ClashRules`. */
+export const clashRules = {
+  need: 8,
+  cap: MAX_CLAN_MEMBERS,
+  hours: 48,
+  per_day: 3,
+  team_pct: 10,
+  team_max: 50,
+  join_pct: 60,
+};
+
+export const challengeRules = { hoursToAnswer: 24, openAtATime: 3 };
 
 export interface ClashClan {
   id: number;

@@ -1,3 +1,6 @@
+/** The planned meetups of a clan, and how far ahead they can be. */
+export const meetupRules = { perClan: 2, minutesAhead: 10, daysAhead: 14 };
+
 /** Kinds of meetups. */
 export const EVK: Record<string, { icon: string; name: string }> = {
   meetup: { icon: '🤝', name: 'Meetup' },

@@ -12,6 +12,8 @@ export function hqLevel(coins: number) {
 }
 
 export const MIN_DONATION = 100;
+/** Loans that a player can offer at a time. */
+export const MAX_LOAN_OFFERS = 5;
 /** The interest in per cent, and the terms in days. */
 export const INTERESTS = [0, 5, 10, 15, 20, 30];
 export const TERMS = [3, 7, 14];

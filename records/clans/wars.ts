@@ -1,5 +1,15 @@
 /** Clan Wars: every week, clans fight for 16 districts on a grid of 4 × 4. The four in the middle pay double. */
 
+export const warRules = {
+  /** Members that a clan needs. AI players fill free places. */
+  need: 8,
+  attacksADay: 3,
+  /** Percent: for last week's holder, and for each clanmate who attacked there within the hour. */
+  hold_pct: 10,
+  team_pct: 10,
+  team_max: 50,
+};
+
 export interface WarClan {
   id: number;
   tag: string;

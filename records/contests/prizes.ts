@@ -10,6 +10,18 @@ export interface PrizeRules {
   min_age_days: number;
 }
 
+/** As in the table `prize_rules`, which decides. The page shows these until it has read them. */
+export const prizeRules: PrizeRules = {
+  first_bps: 3000,
+  second_bps: 2000,
+  third_bps: 1000,
+  clan_bps: 4000,
+  min_age_days: 7,
+};
+
+/** Winners can claim their prizes for so many days. */
+export const CLAIM_DAYS = 30;
+
 export interface Winner {
   handle: string;
   role: string;

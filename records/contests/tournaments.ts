@@ -1,6 +1,11 @@
 /** The weekly tournaments, which players enter with $KORL. */
 import { HOUR } from '../time.ts';
 
+/** Where an entry fee goes, in per cent. The contract calculates with the same figures. */
+export const potRules = { stake: 70, treasury: 10, burned: 20 };
+/** What the best three get of the pot, in per cent. */
+export const potPrizes = [50, 30, 20];
+
 /**
  * With play money, the most $KORL that a player can win in all from others in the same home. The best of ten honest
  * players on one network wins less in eight weeks.
@@ -10,13 +15,15 @@ export const MAX_WON_AT_HOME = 120_000;
 /** Smaller empires count as if they were worth this much. Otherwise, their growth in per cent would always win. */
 export const growthRules = { smallest: 250_000 };
 
-/** Entries close on Saturday, and tournaments end on Sunday, both at 20:00 UTC. */
+/** Entries close on Saturday, and tournaments end on Sunday, both at this hour (UTC). */
+export const closingHour = 20;
+
 export function entriesClose(monday: Date) {
-  return new Date(monday.getTime() + (5 * 24 + 20) * HOUR);
+  return new Date(monday.getTime() + (5 * 24 + closingHour) * HOUR);
 }
 
 export function tournamentEnds(monday: Date) {
-  return new Date(monday.getTime() + (6 * 24 + 20) * HOUR);
+  return new Date(monday.getTime() + (6 * 24 + closingHour) * HOUR);
 }
 
 export interface Leader {

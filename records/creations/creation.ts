@@ -84,6 +84,8 @@ export interface CreationQuota {
 /** The length of a name, and the longest data URL of a picture, in characters. */
 export const NAME = { least: 2, most: 40 };
 export const MAX_ABOUT_LENGTH = 280;
+/** The maker's part of every resale, in per cent, as in the contract. */
+export const MAKERS_PART = 2.5;
 export const MAX_PICTURE_LENGTH = 88_000;
 /** The longest `data` as JSON, in characters. */
 export const MAX_DATA_LENGTH = 60_000;

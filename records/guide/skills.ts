@@ -1,3 +1,5 @@
+export const MAX_SKILL_LEVEL = 99;
+
 export interface Skill {
   icon: string;
   name: string;

@@ -24,8 +24,11 @@ export const WALLS = ['#f2ede4', '#ffffff', '#e8d3b0', '#c9a27e', '#9aa5b1', '#3
 export const ROOFS = ['#3b4252', '#1d1d24', '#c0392b', '#8b5a2b', '#2f6f4f', '#f5c542', '#e9e9ea'];
 export const FLOORS = [1, 2, 3];
 /** The fee for each redesign, on top of any increase in price. */
-const REDESIGN = 1_000;
-const MIN_ROOMS = 4;
+export const REDESIGN = 1_000;
+export const MIN_ROOMS = 4;
+const BASE = 5_000;
+const ROOM = 400;
+export const CHEAPEST_HOUSE = BASE + ROOM * MIN_ROOMS;
 /** In hundredths of a per cent. */
 const MAX_COMFORT = 1_500;
 
@@ -58,7 +61,7 @@ export function isTooSmall(design: HouseDesign) {
 
 export function houseCost(design: SimpleHouseDesign) {
   const { f: floors } = design;
-  return 5_000 + 400 * cellsOf(design, 'r') * floors + 300 * cellsOf(design, 'p') + 50 * cellsOf(design, 'g');
+  return BASE + ROOM * cellsOf(design, 'r') * floors + 300 * cellsOf(design, 'p') + 50 * cellsOf(design, 'g');
 }
 
 /** Added to all rents of the owner, in hundredths of a per cent. */

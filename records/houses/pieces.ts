@@ -12,8 +12,10 @@ function piece(kind: Piece['kind'], code: string, name: string, cost: number, le
   return { code, name, kind, cost, level };
 }
 
+export const WALL_PRICE = 120;
+
 export const PIECES: readonly Piece[] = [
-  piece('build', 'wall', 'Wall', 120),
+  piece('build', 'wall', 'Wall', WALL_PRICE),
   piece('build', 'door', 'Door', 250),
   piece('build', 'window', 'Window', 180),
   piece('build', 'glass', 'Glass wall', 320, 3),

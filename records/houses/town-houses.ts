@@ -13,14 +13,15 @@ export const TOWN_HOUSE = 'house3d';
 /** Distinguishes them from painted houses in the plot's record. */
 const FORMAT = 3;
 
-const BASE = 5_000;
-const MIN_CELLS = 4;
+export const TOWN_HOUSE_BASE = 5_000;
+/** Walls and pieces of floor. */
+export const MIN_PARTS = 4;
 /** The comfort per coin in hundredths of a per cent, and its limit, as for homes in the catalogue. */
 const COMFORT = 2 / 100;
 const MAX_COMFORT = 4_500;
 
 export function townHouseCost(design: HouseDesign) {
-  return BASE + costOfHouse(design);
+  return TOWN_HOUSE_BASE + costOfHouse(design);
 }
 
 export function townHouseComfort(cost: number) {
@@ -28,7 +29,7 @@ export function townHouseComfort(cost: number) {
 }
 
 export function isTooSmallForTown({ w = [], f = [] }: HouseDesign) {
-  return Math.min(w.length, f.length) < MIN_CELLS;
+  return Math.min(w.length, f.length) < MIN_PARTS;
 }
 
 /** The design in the format of a plot's record. */

@@ -27,6 +27,8 @@ export const wheel: Segment[] = [
   { chance: 1, coins: 15_000 },
 ];
 
+export const BEST_SPIN = Math.max(...wheel.map(({ coins = 0 }) => coins));
+
 /** The number of each face on a reel. All reels are the same. On average, players win back 95 % of their stakes. */
 export const reel = { bull: 2, korl: 1, seven: 2, gem: 4, bell: 5, lemon: 6 };
 
@@ -36,13 +38,16 @@ export type Reels = [Face, Face, Face];
 /** The payout for three of a kind, per coin staked. */
 export const threeAlike: Record<Face, number> = { bull: 50, korl: 30, seven: 20, gem: 12, bell: 8, lemon: 5 };
 
+/** The same for two bulls, a single one, and any other pair. */
+export const otherPays = { bulls: 3, bull: 1, pair: 0.5 };
+
 /** The payout per coin staked. Only the best line counts. */
 export function slotPays(reels: Reels) {
   const [first] = reels;
   if (reels.every((face) => face === first)) return threeAlike[first];
   const bulls = reels.filter((face) => face === 'bull').length;
-  if (bulls > 0) return bulls === 2 ? 3 : 1;
-  return new Set(reels).size === 2 ? 0.5 : 0;
+  if (bulls > 0) return bulls === 2 ? otherPays.bulls : otherPays.bull;
+  return new Set(reels).size === 2 ? otherPays.pair : 0;
 }
 
 export const slotStakes = { stakes: [100, 250, 500, 1_000, 2_500, 5_000], aDay: 60 };

@@ -2,7 +2,9 @@
 import type { Course } from './golf-courses.ts';
 
 /** Coins for a round, by the number of strokes. The last entry is for all higher numbers. */
-export const golfPays = [3_000, 2_500, 2_000, 1_500, 1_000, 500, 300];
+export const golfPays = [3_000, 2_500, 2_000, 1_500, 1_000, 500, 300] as const;
+
+export const HOLE_IN_ONE = golfPays[0];
 
 export const MAX_STROKES = 10;
 

@@ -16,9 +16,11 @@ export interface SupplyDeal {
   left: number;
 }
 
-/** The supplier's part of a payment. The city keeps the rest. */
+/** The city's part of a payment, in per cent. */
+export const SUPPLY_FEE = 3;
+
 export function paidToSupplier(coins: number) {
-  return Math.floor((coins * 970) / 1000);
+  return Math.floor((coins * (100 - SUPPLY_FEE)) / 100);
 }
 
 /** Restaurants order only what players catch, grow or cook. */

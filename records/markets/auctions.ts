@@ -1,12 +1,19 @@
 /** Auctions between players, in whole $KORL. */
 import type { ItemLook } from './offers.ts';
 
-/** The lowest starting price, and the possible durations in hours. */
-export const AUCTION = { least: 100, hours: [6, 24, 48, 72] };
+export const AUCTION = {
+  /** The lowest starting price, and the possible durations in hours. */
+  least: 100,
+  hours: [6, 24, 48, 72],
+  /** What each bid adds, in per cent. */
+  raise: 5,
+  /** A bid in the last minutes adds as many. */
+  lastMinutes: 5,
+};
 
-/** The lowest valid bid: the starting price, then 5 % more than the highest bid. */
+/** The lowest valid bid: the starting price, then more than the highest bid. */
 export function lowestBid(start: number, highest?: number | null) {
-  return highest == null ? start : Math.ceil((highest * 105) / 100);
+  return highest == null ? start : Math.ceil((highest * (100 + AUCTION.raise)) / 100);
 }
 
 export interface AuctionRow {

@@ -1,3 +1,20 @@
+export const hotRules = {
+  /** What the next buyer pays more, and who gets that, in per cent of the last price. */
+  more: 30,
+  seller: 15,
+  owners: 9,
+  vault: 5,
+  burned: 1,
+  /** Hours that each sale adds to the round, and the most that can be left. */
+  hours: 1,
+  mostHours: 24,
+  /** Between these hours, no round ends. */
+  evening: 22,
+  morning: 10,
+  /** The share of the vault for the player with the key. */
+  prize: 0.5,
+};
+
 /** The answer of `empire_hot_info`. Handles include the at sign. */
 export interface HotInfo {
   round: {

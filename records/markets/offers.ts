@@ -7,6 +7,9 @@ export interface Price {
   currency: Currency;
 }
 
+/** The hours in which $KORL for an accepted bid must be paid. After that, the thing stays with its owner. */
+export const PAYMENT_HOURS = 24;
+
 /** Higher than the supply of $KORL, and than any player's balance in coins. */
 export const MAX_BID = 1_000_000_000;
 

@@ -19,6 +19,8 @@ export interface CityCompany {
   top: { h: string; n: number }[];
 }
 
+/** A company issues so many shares for each group of players, so that new ones can still buy some. */
+export const ISSUE = { shares: 1_000, players: 10 };
 /** The city's price for buying back a share, relative to the share's price. */
 export const REFUND_SHARE = 0.9;
 /** The largest part of a company that one player can own. */

@@ -1,5 +1,7 @@
 /** Coins for each day of the first week. */
 export const dailyRewards = [1_000, 1_500, 2_000, 2_500, 3_000, 3_500, 6_000];
+/** Added for each full week of the streak, as a share, up to this many weeks. */
+export const streakBonus = { week: 0.1, mostWeeks: 5 };
 
 export interface DailyReward {
   claimed: boolean;

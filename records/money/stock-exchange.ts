@@ -2,6 +2,9 @@
 
 export type AssetKind = 'stock' | 'etf' | 'crypto';
 
+/** The fee of each trade in per cent, and the minutes until a purchase can be sold. */
+export const stockRules = { fee: 0.5, holdMinutes: 15 };
+
 /** The smallest order, in coins. */
 export const MIN_TRADE = 100;
 

@@ -60,5 +60,8 @@ export interface OnlineRow {
 }
 
 export const MAX_CHAT_LENGTH = 280;
+export const MAX_CHAT_LINES = 10;
+/** Players whose reports hide a message in the city's chat, and in the one for accounts of X. */
+export const REPORTS_TO_HIDE = { city: 3, herd: 2 };
 
 export const EMOTES = ['👋', '🎉', '🔥', '🚀', '💎', '🐂', '😂', '❤️', '👏', '🤝'];

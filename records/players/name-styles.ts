@@ -9,6 +9,9 @@ declare module '../town.ts' {
   }
 }
 
+/** Hours until a player can light fireworks again. */
+export const FIREWORKS_HOURS = 3;
+
 export type NameSlot = 'color' | 'badge' | 'title';
 
 const slots = new Map<string, NameSlot>([

@@ -17,7 +17,8 @@ export const CARD_COLOURS = [
 /** The longest bio, ticker, message and gift note, in letters. */
 export const MAX_LENGTHS = { bio: 160, fav: 12, message: 500, note: 80 };
 
-export const GIFT = { least: 100, most: 25_000 };
+/** The coins in a gift, and how many a player can give in a day, and get. */
+export const GIFT = { least: 100, most: 25_000, aDay: 50_000 };
 
 /** Coins from rent that can't be given away. By then, the server can tell whether two players share a home. */
 export const FIRST_RENT = 7_500;

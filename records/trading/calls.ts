@@ -6,6 +6,8 @@ export const TF = { '24h': '24 hours', '1w': '1 week', '1m': '1 month', '3m': '3
 export type Timeframe = keyof typeof TF;
 
 export const MAX_NOTE_LENGTH = 200;
+/** Calls per player and day, and the minutes between two of them. */
+export const CALL_RATE_LIMIT = { aDay: 10, minutesBetween: 5 };
 
 /** In pixels. */
 export const DRAWING = { width: 1000, height: 560 };

@@ -8,7 +8,23 @@ export const LIMITS = {
   /** Portfolios that a player copies. */
   copied: 3,
   parts: 8,
+  /** Reports that hide a company. */
+  reports: 3,
 };
+
+/** In characters. */
+export const VENTURE_LETTERS = {
+  ticker: { least: 3, most: 8 },
+  name: { least: 3, most: 40 },
+  pitch: { least: 10, most: 240 },
+};
+
+/** The points that a player can put on an answer. */
+export const STAKE = { least: 10, most: 1_000 };
+/** What selling shares of a company costs, as a share of their worth. */
+export const SELLING_FEE = 0.02;
+/** How far ahead a question closes: at least these hours, and at most these weeks. */
+export const QUESTION_AHEAD = { hours: 6, weeks: 2 };
 
 /** For the logos of companies. */
 export const EMO = ['🐂', '🐻', '🚀', '🔔', '💎', '🌋', '🏦', '🍔'] as const;
@@ -96,6 +112,11 @@ export type Rating = 'buy' | 'hold' | 'sell';
 /** The duration of a note, in days. */
 export const HORIZONS = { '1w': 7, '1m': 30, '3m': 91 };
 export type Horizon = keyof typeof HORIZONS;
+
+/** Points for a note that has come true. */
+export const NOTE_POINTS = { target: 200, hit: 100 };
+/** How far the price may move after a note to hold, as a share. */
+export const HOLD_WITHIN = 0.05;
 
 /** The minimum distance of a target, in typical moves of the asset. A closer target wouldn't be an opinion. */
 export const MIN_MOVES = 0.4;

@@ -3,6 +3,9 @@ export const START = 100_000;
 /** The smallest position. */
 export const MIN_POINTS = 100;
 export const MAX_ORDERS = 10;
+export const MAX_DUELS = 3;
+/** Minutes after the opening bell in which the profit on new positions counts double. */
+export const BELL_MINUTES = 10;
 /** The most points that the opening bell adds per day. */
 export const BELL_BONUS = 1000;
 /** The most points that a player can win from others in a week, with questions, memes and companies. */
@@ -98,6 +101,9 @@ export interface PastPrice {
   at: string;
   price: number;
 }
+
+/** Points for each percent of a week's result, as in the SQL function `desk_points`. */
+export const POINTS_PER_PERCENT = 50;
 
 /** Trading games add this share of their points to the weekly race, up to `most`. In full, luck would decide it. */
 export const TRADING = { share: 0.05, most: 100 };

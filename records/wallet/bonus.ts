@@ -20,3 +20,5 @@ export type BonusStart = { ok: true; usd: number; ready_at: string } | { reason:
 
 export const BONUS_DAYS = 7;
 export const BONUS_DOLLARS = 10;
+/** Hours between two checks of the balance. */
+export const BONUS_CHECK_HOURS = 6;

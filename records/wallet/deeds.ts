@@ -54,6 +54,8 @@ export function hasDeed(code: string) {
 /** The number of palaces, and the share that a player earns on top while theirs stands. */
 export const PALACES = 10;
 export const PALACE_BONUS = 0.1;
+/** The treasury's part when a player sells one, in per cent. */
+export const PALACE_FEE = 5;
 /** The building's code in a park, where it covers 3 × 3 cells. In the city, it covers 2 × 2 plots. */
 export const PALACE = 'bullpalace';
 

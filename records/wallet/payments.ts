@@ -44,6 +44,12 @@ export const MAX_KORL = 300_000;
 /** The total supply. */
 export const ALL_KORL = 1e9;
 
+const [treasury, burned] = [3, 2];
+/** How sales between players in $KORL are split, in per cent. The contracts calculate with the same figures. */
+export const korlSale = { treasury, burned, fee: treasury + burned, seller: 100 - treasury - burned };
+/** The same for sales by the city. */
+export const citySale = { treasury: 50, burned: 50 };
+
 /** What $KORL costs less than AVAX, as a share. */
 export const KORL_DISCOUNT = 0.05;
 /** The discount on the city's prices for players whose KORL Wallet holds this many dollars. */
@@ -70,6 +76,9 @@ declare module '../city.ts' {
     korl_share?: number;
   }
 }
+
+/** The price and the days of a VIP pass, and the factor on its owner's daily rewards. */
+export const vipRules = { dollars: 5, days: 30, reward: 2 };
 
 /** The answer of `empire_vip_me`. */
 export interface VipRecord {

@@ -7,12 +7,11 @@ import {
   nextPrices,
   type Prices,
   supplyAndDemand,
-  WHOLESALE_FACTOR,
 } from '../../backend/city/economy/markets/goods.ts';
 import { rewardShare } from '../../backend/city/economy/rewards.ts';
 import { type Dice, pick, seededDice } from '../../backend/city/founding/dice.ts';
 import { goods, grocerBuys, recipes } from '../../backend/content/agents/work.ts';
-import type { GoodKey, JobKey } from '../../records/agents/work.ts';
+import { type GoodKey, type JobKey, workRules } from '../../records/agents/work.ts';
 import { sum } from './player.ts';
 
 /** The share of the demand for a good that other agents can supply. */
@@ -37,7 +36,7 @@ function earns(job: JobKey, prices: Prices, visitors: SupplyShare) {
   const recipe = recipes[job] ?? [];
   const each = recipe.map(({ makes, needs, costs, hours }) => {
     const bought = needs.map(
-      (good) => prices[good] * (visitors(good) + (1 - visitors(good)) * WHOLESALE_FACTOR),
+      (good) => prices[good] * (visitors(good) + (1 - visitors(good)) * workRules.wholesale),
     );
     return Math.max(0, cityPays(job, prices[makes], 1) - sum(bought) - costs) / hours;
   });

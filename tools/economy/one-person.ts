@@ -4,7 +4,6 @@ import { levelOf, usualDay } from '../../backend/city/economy/levels.ts';
 import {
   type Dealer,
   fadeFavours,
-  gifts,
   mayAgree,
   mayHelpAtHome,
 } from '../../backend/city/economy/markets/deals.ts';
@@ -16,6 +15,7 @@ import { networkOf } from '../../backend/http/client-address.ts';
 import { contestPrizes } from '../../records/contests/build-contest.ts';
 import { mapAwards } from '../../records/contests/map-awards.ts';
 import { CREWS, DAYS_TO_COUNT, FRIEND_STEPS, FRIENDS_PAY } from '../../records/players/invites.ts';
+import { GIFT } from '../../records/players/profiles.ts';
 import { likeRules, partyRules } from '../../records/worlds/lakes/life.ts';
 import { play } from './life.ts';
 import { type Habit, habits, type Player, sum, worth } from './player.ts';
@@ -90,7 +90,7 @@ function rentOf({ days }: Player) {
 
 /** The most coins that one account may get from the other. */
 function mostTaken(taker: Dealer, giver: Dealer, isHome: boolean) {
-  let [may, mayNot] = [0, gifts.aDay + 1];
+  let [may, mayNot] = [0, GIFT.aDay + 1];
   while (mayNot - may > 1) {
     const coins = Math.floor((may + mayNot) / 2);
     const isFair = mayAgree(taker, coins) && mayAgree(giver, -coins);

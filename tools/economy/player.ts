@@ -6,7 +6,6 @@ import { damageChance, isSpared, MEAN_REPAIR } from '../../backend/city/economy/
 import { ordinances } from '../../backend/city/economy/hall.ts';
 import { landCounted } from '../../backend/city/economy/land.ts';
 import { holderTiers, levelOf } from '../../backend/city/economy/levels.ts';
-import { COLLECTOR_WAGE } from '../../backend/city/economy/markets/goods.ts';
 import {
   dailyRent,
   palaceFactor,
@@ -15,6 +14,7 @@ import {
   starterBoost,
   waitingRent,
 } from '../../backend/city/economy/rent.ts';
+import { workRules } from '../../records/agents/work.ts';
 import { needsRoad } from '../../records/buildings.ts';
 import type { CatalogItem } from '../../records/city.ts';
 import { landWorth } from '../../records/land/land-price.ts';
@@ -185,7 +185,7 @@ export function collect(player: Player, day: number) {
   return sum(
     rents(player, buildings, day).map(({ rent, opens }) => {
       const days = Math.max(0, day - Math.max(lastVisit, opens));
-      return habit.collector ? rent * days * (1 - COLLECTOR_WAGE) : waitingRent(rent, days * DAY);
+      return habit.collector ? rent * days * (1 - workRules.wage) : waitingRent(rent, days * DAY);
     }),
   );
 }

@@ -25,7 +25,7 @@ import { companies } from '../../backend/content/town/companies.ts';
 import { hotSpots } from '../../backend/content/town/hot-properties.ts';
 import { farm } from '../../backend/content/village/farm.ts';
 import { counterPrice, foods } from '../../backend/content/village/foods.ts';
-import { drawOrder, orderRules } from '../../backend/content/village/orders.ts';
+import { drawOrder } from '../../backend/content/village/orders.ts';
 import { firstPrices } from '../../backend/content/zezo-exchange/listings.ts';
 import type { JobKey } from '../../records/agents/work.ts';
 import { exchangeRules } from '../../records/agents/zezo-exchange.ts';
@@ -39,6 +39,7 @@ import { paidToSupplier } from '../../records/leisure/supply.ts';
 import { loanOwed, mortgage } from '../../records/money/bank.ts';
 import { costOf, mostShares, refundOf } from '../../records/money/companies.ts';
 import { MEME_PRICE } from '../../records/trading/memes.ts';
+import { truckRules } from '../../records/worlds/village/farm.ts';
 import { PLOT_WORTH, sum } from './player.ts';
 import { hotSpotBetweenFriends } from './town/hot-rounds.ts';
 
@@ -173,7 +174,7 @@ function giveUpFriendsGoods() {
 /** The average profit of a truck at this level with bought food. Later orders need no more, and pay more. */
 function loadBoughtFood(level: number) {
   const dice = seededDice(1);
-  const coins = reward('farm', level, 1 / orderRules.aDay);
+  const coins = reward('farm', level, 1 / truckRules.aDay);
   const owned = new Set(farm.filter(({ lvl }) => lvl <= level).map(({ code }) => code));
   return sum(Array.from({ length: 1_000 }, () => coins - priceOf(drawOrder(owned, coins, dice)))) / 1_000;
 }

@@ -1,8 +1,8 @@
 /** Points in the weekly race for a week of play, and a check that nothing but play earns any. */
 
-import { gifts } from '../../backend/city/economy/markets/deals.ts';
 import { racePoints } from '../../backend/city/economy/race.ts';
 import { reward } from '../../backend/city/economy/rewards.ts';
+import { GIFT } from '../../records/players/profiles.ts';
 import { weekOfQuests } from './goals.ts';
 import { play } from './life.ts';
 import { type Habit, habits, sum, whale, worth } from './player.ts';
@@ -36,7 +36,7 @@ function schemesOf(habit: Habit, monday: number): Record<string, Habit> {
   return {
     'only play': habit,
     'savings of a million': onMonday('savings', 1_000_000),
-    'presents of friends or spare accounts': everyDay('gift', gifts.aDay),
+    'presents of friends or spare accounts': everyDay('gift', GIFT.aDay),
     'goals of two months': onMonday('quests', 60 * weekOfQuests(12)),
     'bought food for the trucks': everyDay('farm', reward('farm', 12)),
     'the most that $KORL adds to the rent': { ...habit, tier: whale.tier ?? 0, palace: true },

@@ -1,5 +1,7 @@
-import { MAX_CLAN_MEMBERS } from '../../records/clans/clan.ts';
-import { MAX_ORDERS, MIN_POINTS } from '../../records/trading/desk.ts';
+import { CLAN_LETTERS, MAX_CLAN_MEMBERS, MIN_LENGTHS } from '../../records/clans/clan.ts';
+import { CALL_RATE_LIMIT } from '../../records/trading/calls.ts';
+import { LIMITS, QUESTION_AHEAD, STAKE, VENTURE_LETTERS } from '../../records/trading/create.ts';
+import { MAX_DUELS, MAX_ORDERS, MIN_POINTS } from '../../records/trading/desk.ts';
 import { MAX_MEME_POINTS } from '../../records/trading/memes.ts';
 import { pts } from '../shared/format.ts';
 import { nextTime } from '../shared/next-time.ts';
@@ -11,7 +13,7 @@ export const ERR = {
   bot_clan: 'AI clans are closed to players. Found your own clan and beat them!',
   x_only: 'Sign in with X for this.',
   in_clan: 'You are already in a clan.',
-  bad_tag: 'The tag needs 2 to 5 letters or numbers.',
+  bad_tag: `The tag needs ${MIN_LENGTHS.tag} to ${CLAN_LETTERS.tag} letters or numbers.`,
   name_taken: 'That clan name is taken.',
   tag_taken: 'That tag is taken.',
   logo_locked: 'That frame unlocks at a higher clan level.',
@@ -22,22 +24,22 @@ export const ERR = {
   not_in_clan: 'You are not in a clan.',
   bad_target: "That member can't be changed.",
   no_request: 'That request is gone.',
-  bad_message: 'Write 1 to 200 characters.',
-  bad_ticker: 'The ticker needs 3 to 8 letters or numbers and must start with a letter.',
+  bad_message: `Write 1 to ${CLAN_LETTERS.post} characters.`,
+  bad_ticker: `The ticker needs ${VENTURE_LETTERS.ticker.least} to ${VENTURE_LETTERS.ticker.most} letters or numbers and must start with a letter.`,
   ticker_taken: 'That ticker is already taken.',
-  bad_name: 'Pick a name of 3 to 40 characters, without links.',
-  bad_pitch: 'Write a pitch of 10 to 240 characters, without links or contract addresses.',
+  bad_name: `Pick a name of ${VENTURE_LETTERS.name.least} to ${VENTURE_LETTERS.name.most} characters, without links.`,
+  bad_pitch: `Write a pitch of ${VENTURE_LETTERS.pitch.least} to ${VENTURE_LETTERS.pitch.most} characters, without links or contract addresses.`,
   too_many: 'You reached the maximum for this. Close or sell something first.',
-  bad_parts: 'Pick 2 to 8 different assets with a weight above 0.',
+  bad_parts: `Pick 2 to ${LIMITS.parts} different assets with a weight above 0.`,
   own_ipo: "You can't buy shares in your own company.",
   self_follow: "You can't copy your own fund.",
   no_fund: 'This fund is closed.',
   note_open: 'You already have an open note on this asset.',
   target_side: 'A Buy target must be above the current price, a Sell target below it.',
-  bad_day: 'Pick a weekday at least 6 hours from now and at most 2 weeks ahead.',
+  bad_day: `Pick a weekday at least ${QUESTION_AHEAD.hours} hours from now and at most ${QUESTION_AHEAD.weeks} weeks ahead.`,
   q_locked: 'Votes are locked for this question.',
   q_voted: 'You already voted on this question.',
-  bad_stake: 'Use 10 to 1,000 points.',
+  bad_stake: `Use ${STAKE.least} to ${pts(STAKE.most)} points.`,
   own_meme: "You can't buy shares in your own meme.",
   meme_cap: `You can put at most ${pts(MAX_MEME_POINTS)} points into one meme.`,
   handle_taken: 'This name is already used on another device. Pick another name or sign in with X.',
@@ -58,13 +60,13 @@ export const ERR = {
   order_runs: 'One of your orders has just reached its price. Try again in a few seconds.',
   too_many_orders: `You can have ${MAX_ORDERS} open orders at most.`,
   self_duel: "You can't duel yourself.",
-  too_many_duels: 'You already have 3 open duels.',
+  too_many_duels: `You already have ${MAX_DUELS} open duels.`,
   no_round: 'There is no week running to duel in.',
   no_trader: 'Nobody here is verified with X under that name.',
   duel_over: 'This challenge is over.',
   bad_bio: 'No links, contract addresses or giveaway talk in your bio.',
   get daily_limit() {
-    return `You reached 10 calls today. Come back ${nextTime()}!`;
+    return `You reached ${CALL_RATE_LIMIT.aDay} calls today. Come back ${nextTime()}!`;
   },
   blocked: "You can't do that: this player blocked you.",
   clan_said_no: 'This clan has no place for you now. Try again tomorrow.',

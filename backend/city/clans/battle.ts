@@ -1,10 +1,9 @@
 /** The clans' weekly battle. Members score with the return on their stocks, days of trading and predictions. */
-import { MIN_INVESTED } from '../../../records/clans/clan.ts';
+import { battlePays, MIN_INVESTED } from '../../../records/clans/clan.ts';
 import { dateOf, raceEnds, startOfWeek } from '../../../records/week.ts';
 import type { Call, Player, ServerContext } from '../../define.ts';
 import { stockProfits } from '../stock-exchange/profits.ts';
 
-const MAX_PREDICTIONS = 10;
 /** Members per transaction. On Mondays, all of them are new. */
 const BATCH_SIZE = 1000;
 
@@ -80,7 +79,10 @@ function returnPercent(profit: number, invested: number) {
 }
 
 function scoreOf(ret_pct: number, { trade_days, preds }: Fighter) {
-  return Math.round(20 * ret_pct + 10 * trade_days + 5 * Math.min(MAX_PREDICTIONS, preds));
+  const { percent, tradingDay, prediction, mostPredictions } = battlePays;
+  return Math.round(
+    percent * ret_pct + tradingDay * trade_days + prediction * Math.min(mostPredictions, preds),
+  );
 }
 
 /** The Monday of the current battle; null from Friday's closing bell to the end of the week. */

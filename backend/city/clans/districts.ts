@@ -1,6 +1,6 @@
 /** The districts of the clan wars. */
-import type { WarDistrict, WarsState } from '../../../records/clans/wars.ts';
-import { districts, warRules } from '../../content/clans/clan-wars.ts';
+import { type WarDistrict, type WarsState, warRules } from '../../../records/clans/wars.ts';
+import { districts } from '../../content/clans/clan-wars.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { attack } from './attacks.ts';
 

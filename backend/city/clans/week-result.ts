@@ -1,8 +1,7 @@
 /** Ranks and rewards the clans on Fridays. This runs in batches, as players have to wait for each transaction. */
-import { clanLevel } from '../../../records/clans/clan.ts';
+import { clanLevel, placeExperience } from '../../../records/clans/clan.ts';
 import { DAY } from '../../../records/time.ts';
 import { dateOf, raceEnds } from '../../../records/week.ts';
-import { placeExperience } from '../../content/clans/clan-challenges.ts';
 import type { Call } from '../../define.ts';
 import { recordBadges } from '../players/badges.ts';
 import { challengesFor } from './challenges.ts';

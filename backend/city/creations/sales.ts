@@ -1,3 +1,4 @@
+import { MAKERS_PART } from '../../../records/creations/creation.ts';
 import { creationRules } from '../../content/creations/rules.ts';
 import type { Call } from '../../define.ts';
 import { playerOf } from '../coins/debts.ts';
@@ -70,7 +71,7 @@ async function notifyOfSale(call: Call, { id, name, korl, maker, seller, buyer }
   if (maker !== seller)
     await inform(call, [maker], {
       ...{ about, screen: SCREEN },
-      text: `Your "${name}" was sold again for ${price}. 2.5% of that is yours.`,
+      text: `Your "${name}" was sold again for ${price}. ${MAKERS_PART}% of that is yours.`,
     });
   if (handle) await addNews(call, 'work', { player: handle, thing: name, price });
 }

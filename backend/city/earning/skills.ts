@@ -1,4 +1,5 @@
-import { EXPERIENCE_A_DAY, experienceFor, skills, TOP_LEVEL } from '../../content/goals/skills.ts';
+import { MAX_SKILL_LEVEL } from '../../../records/guide/skills.ts';
+import { EXPERIENCE_A_DAY, experienceFor, skills } from '../../content/goals/skills.ts';
 import { measure, type Player, type Reading } from '../../define.ts';
 
 const training = JSON.stringify(
@@ -9,7 +10,7 @@ const training = JSON.stringify(
 
 function levelAt(experience: number) {
   let level = 1;
-  while (level < TOP_LEVEL && experience >= experienceFor(level + 1)) level++;
+  while (level < MAX_SKILL_LEVEL && experience >= experienceFor(level + 1)) level++;
   return level;
 }
 

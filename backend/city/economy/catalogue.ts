@@ -5,6 +5,7 @@
 
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
+import { COMMISSION } from '../../../records/garage.ts';
 import { parkRent, serviceRent, zoneRent } from '../../../records/rent.ts';
 import type { Service } from '../../../records/surroundings.ts';
 import { percent } from '../../../records/text.ts';
@@ -150,7 +151,14 @@ const drafts: Draft[] = [
   shop(6, 'gym', 'Gym', 48_000, 1_800, 'Members pay every month, even the lazy ones.'),
   shop(7, 'supermarket', 'Supermarket', 65_000, 1_950, 'Homes nearby fill the trolleys, and your till.'),
   shop(8, 'ck_offsmall', 'Small Office', 85_000, 2_000, 'Quiet tenants who pay on time.'),
-  shop(8, 'carshop', 'Car Dealer', 100_000, 2_050, 'The owner gets 5% of every car that others buy here.'),
+  shop(
+    8,
+    'carshop',
+    'Car Dealer',
+    100_000,
+    2_050,
+    `The owner gets ${percent(COMMISSION)} of every car that others buy here.`,
+  ),
   shop(10, 'cinema', 'Cinema', 140_000, 2_200, 'Popcorn, premieres and a queue around the block.'),
   shop(11, 'office', 'Office', 190_000, 2_350, 'Ten floors of tenants on a single plot.'),
   inZone('harbor', shop(12, 'marina', 'Marina', 230_000, 2_400, 'Yachts pay well for a berth.')),

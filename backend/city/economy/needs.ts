@@ -1,3 +1,4 @@
+import { MOOD_RENT } from '../../../records/needs.ts';
 /** Energy, hygiene and fun until the player first fills them. */
 export const INITIAL_LEVEL = 33;
 export const POINTS_PER_ACTION = 50;
@@ -11,7 +12,7 @@ export function levelAfter(level: number, hours: number) {
   return Math.max(0, Math.round(level - POINTS_LOST_PER_HOUR * hours));
 }
 
-/** The bonus on every rent: 0.1 % for each point above 50. */
+/** The bonus on every rent. */
 export function moodBonus(mood: number) {
-  return Math.max(0, mood - 50) / 1000;
+  return (MOOD_RENT * Math.max(0, mood - 50)) / 50;
 }

@@ -1,6 +1,7 @@
-import { dailyRewards } from '../../../records/money/earning.ts';
+import { dailyRewards, streakBonus } from '../../../records/money/earning.ts';
 import { incomeBonus, mapShare, type PayingMap } from '../../../records/money/map-income.ts';
 import { bellPay } from '../../../records/money/wall-street.ts';
+import { vipRules } from '../../../records/wallet/payments.ts';
 import { paidDollars, TRADE_RATE, type TradeRecord, tradeLadder } from '../../../records/wallet/trading.ts';
 import { roundTo } from './amounts.ts';
 import { holderTiers, levelOf, usualDay } from './levels.ts';
@@ -12,10 +13,10 @@ export const starterRoute = [500, 1_000, 500, 500, 500, 1_500, 1_500, 2_000];
 /** Rewards by chapter. After the second one, players can afford a second shop. */
 export const storyRewards = [1_000, 2_500, 2_000, 3_000, 4_000];
 
-/** Each full week of the streak adds 10 %, up to 50 %. VIPs get twice as much. */
 export function dailyReward(streak: number, vip = false) {
-  const weeks = Math.min(5, Math.floor((streak - 1) / 7));
-  return Math.round((dailyRewards[(streak - 1) % 7] ?? 0) * (1 + 0.1 * weeks) * (vip ? 2 : 1));
+  const weeks = Math.min(streakBonus.mostWeeks, Math.floor((streak - 1) / 7));
+  const factor = (1 + streakBonus.week * weeks) * (vip ? vipRules.reward : 1);
+  return Math.round((dailyRewards[(streak - 1) % 7] ?? 0) * factor);
 }
 
 export function openingBell(streak: number, tier = 0) {

@@ -1,5 +1,11 @@
 /** Sales to bidders. For coins, things change hands at once; for $KORL, after the payment. */
-import { type ItemLook, MAX_BID, type PlayerOffer, type Price } from '../../../records/markets/offers.ts';
+import {
+  type ItemLook,
+  MAX_BID,
+  PAYMENT_HOURS,
+  type PlayerOffer,
+  type Price,
+} from '../../../records/markets/offers.ts';
 import { HOUR } from '../../../records/time.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
@@ -13,9 +19,6 @@ import {
 } from '../coins/favours.ts';
 import { inCoins, inKorl } from '../economy/amounts.ts';
 import type { Thing } from './wares/ware.ts';
-
-/** Hours to pay. After that, the thing stays with its owner. */
-const PAYMENT_HOURS = 24;
 
 export interface Bid extends Price {
   id: number;

@@ -1,5 +1,6 @@
 import { minuteOf } from '../../../records/day.ts';
-import { MINUTE } from '../../../records/time.ts';
+import { hotRules } from '../../../records/markets/hot-properties.ts';
+import { HOUR, MINUTE } from '../../../records/time.ts';
 import { type HotSpot, hotSpots } from '../../content/town/hot-properties.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { recordFavours } from '../coins/favours.ts';
@@ -40,7 +41,7 @@ function endAfter(now: Date, endsAt: Date) {
 }
 
 export function endOfRound(now: Date) {
-  return endAfter(now, new Date(now.getTime() + 24 * 60 * MINUTE));
+  return endAfter(now, new Date(now.getTime() + hotRules.mostHours * HOUR));
 }
 
 export async function roundOf(call: Reading) {

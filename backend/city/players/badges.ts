@@ -1,6 +1,5 @@
+import { XP } from '../../../records/players/experience.ts';
 import type { Call } from '../../define.ts';
-
-const XP_PER_BADGE = 25;
 
 /** Records earned badges for good. Call this before taking away something that badges depend on. */
 export function recordBadges(call: Call, players: string[]) {
@@ -14,7 +13,7 @@ export function recordBadges(call: Call, players: string[]) {
         union all select code from page.korl_badges_v8 where handle_key = keys.handle_key
       ) its
     ), given as (
-      insert into experience (player, source, occasion, xp) select id, 'badge', code, ${XP_PER_BADGE} from earned
+      insert into experience (player, source, occasion, xp) select id, 'badge', code, ${XP.badge} from earned
       on conflict do nothing returning player, xp
     )
     update players set xp = players.xp + given.xp

@@ -1,7 +1,7 @@
 import { dayOf } from '../../../records/day.ts';
+import { GIFT } from '../../../records/players/profiles.ts';
 import { type Call, need, type Player } from '../../define.ts';
 import { recordPrivateDeal } from '../coins/favours.ts';
-import { gifts } from '../economy/markets/deals.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
 
 /** Gives coins, and returns how many arrive. */
@@ -12,8 +12,8 @@ export async function give(call: Call, from: Player, to: Player, coins: number, 
     from gifts where (sender = ${from.id} or receiver = ${to.id})
       and (at at time zone 'Europe/Amsterdam')::date = ${dayOf(call.now)}::date`;
   const { given = 0, taken = 0 } = today ?? {};
-  need(given + coins <= gifts.aDay, 'gift_limit');
-  need(taken + coins <= gifts.aDay, 'gift_full');
+  need(given + coins <= GIFT.aDay, 'gift_limit');
+  need(taken + coins <= GIFT.aDay, 'gift_full');
   await recordPrivateDeal(call, { player: from, gain: -coins }, { player: to, gain: coins });
   const got = afterTax(coins, 'gift');
   await call.pay(from.id, -coins, 'gift');

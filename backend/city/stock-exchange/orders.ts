@@ -1,10 +1,11 @@
+import { stockRules } from '../../../records/money/stock-exchange.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { need } from '../../define.ts';
-import { coinsFor, HOLD_MINUTES, sharesFor } from '../economy/markets/stocks.ts';
+import { coinsFor, sharesFor } from '../economy/markets/stocks.ts';
 
 /** Purchases after this moment can't be sold yet. */
 export function holdBegan({ now }: Reading) {
-  return new Date(now.getTime() - HOLD_MINUTES * 60_000);
+  return new Date(now.getTime() - stockRules.holdMinutes * 60_000);
 }
 
 export async function buyAt(call: Call, me: Player, symbol: string, coins: number, price: number) {

@@ -1,5 +1,6 @@
 import { boostRules } from '../../../records/worlds/village/boosts.ts';
-import { drawOrder, orderRules } from '../../content/village/orders.ts';
+import { truckRules } from '../../../records/worlds/village/farm.ts';
+import { drawOrder } from '../../content/village/orders.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { reward } from '../economy/rewards.ts';
 import { empireOf } from '../empire.ts';
@@ -17,7 +18,7 @@ export async function stockOf(call: Reading, { id }: Player) {
 /** The truck orders what the farm can make by then, and pays by its owner's level. */
 export async function sendTruck(call: Call, player: Player, place: number, comes_at: Date, dice: Dice) {
   const { level } = await empireOf(call, player);
-  const coins = reward('farm', level, 1 / orderRules.aDay);
+  const coins = reward('farm', level, 1 / truckRules.aDay);
   const need = drawOrder(new Set(Object.keys(await stockOf(call, player))), coins, dice);
   await call.insert('truck_orders', [{ player: player.id, place, need, reward: coins, comes_at }]);
 }
@@ -25,7 +26,7 @@ export async function sendTruck(call: Call, player: Player, place: number, comes
 /** Trucks that can wait at once, and trucks that can leave in a day. */
 export async function truckLimits(call: Reading, player: Player) {
   const more = (await isBoosted(call, player, 'order_slots')) ? boostRules.trucks : 0;
-  return { places: orderRules.trucks + more, aDay: orderRules.aDay + more };
+  return { places: truckRules.places + more, aDay: truckRules.aDay + more };
 }
 
 /** Returns a function for a truck's price with all bonuses. */

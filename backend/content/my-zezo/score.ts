@@ -1,12 +1,16 @@
 /** Computes the Zezo Score. "How do I score more?" explains the same rules to players. */
-import type { MyZezoCell, MyZezoStats } from '../../../records/worlds/my-zezo/city.ts';
+import {
+  BALANCE_BONUS,
+  type MyZezoCell,
+  type MyZezoStats,
+  REACH,
+} from '../../../records/worlds/my-zezo/city.ts';
 import { pieces } from './buildings.ts';
 
-const reach = { service: 8, green: 1, dirt: 3 };
 const happiness = { start: 10, service: 10, green: 50, dirt: -15, mostDirt: 2 };
 /** A home for eight needs one green tile beside it, and another one for each further person. */
 const PEOPLE_WITHOUT_GREEN = 7;
-const balance = { within: 0.2, bonus: 0.1 };
+const BALANCED_WITHIN = 0.2;
 const supply = { each: 5, most: 6 };
 
 function near([x, y]: MyZezoCell, [u, v]: MyZezoCell, distance: number) {
@@ -50,9 +54,9 @@ export function cityStats(cells: MyZezoCell[]): MyZezoStats & { base: number } {
   const dirtNear = counterOf(buildings.flatMap(({ dirty, cell }) => (dirty ? [cell] : [])));
 
   function happy({ cell, people = 0 }: (typeof open)[number]) {
-    const served = sites.filter((kind) => kind.some((one) => near(cell, one.cell, reach.service)));
-    const trees = greensNear(cell, reach.green);
-    const smoke = dirtNear(cell, reach.dirt);
+    const served = sites.filter((kind) => kind.some((one) => near(cell, one.cell, REACH.service)));
+    const trees = greensNear(cell, 1);
+    const smoke = dirtNear(cell, REACH.dirt);
     const comfort =
       happiness.start +
       happiness.service * served.length +
@@ -64,9 +68,9 @@ export function cityStats(cells: MyZezoCell[]): MyZezoStats & { base: number } {
   const pop = sum(homes.map(({ people = 0 }) => people));
   const jobs = sum(open.map((one) => one.jobs ?? 0));
   const content = sum(homes.map((home) => (home.people ?? 0) * happy(home)));
-  const isBalanced = pop > 0 && Math.abs(jobs - pop) <= balance.within * pop;
+  const isBalanced = pop > 0 && Math.abs(jobs - pop) <= BALANCED_WITHIN * pop;
   const supplied = supply.each * Math.min(supply.most, open.filter(({ supplies }) => supplies).length);
-  const score = (content + Math.min(jobs, pop) / 4) * (isBalanced ? 1 + balance.bonus : 1) + supplied;
+  const score = (content + Math.min(jobs, pop) / 4) * (isBalanced ? 1 + BALANCE_BONUS : 1) + supplied;
   return {
     base: Math.round(score),
     pop,

@@ -3,10 +3,6 @@ import { farm } from './farm.ts';
 import { foods } from './foods.ts';
 
 export const orderRules = {
-  /** At the same time. */
-  trucks: 3,
-  aDay: 12,
-  skipMinutes: 20,
   /** The value of the goods at the counter, as a share of the reward. Delivering always pays more than selling. */
   goods: 0.6,
   /** Limits the value of the goods, so that filling a truck doesn't take hours. */

@@ -1,5 +1,10 @@
 /** Clashes between two clans, which last two days. Members attack to score points. */
-import type { ClashChallenge, ClashState, LiveClash } from '../../../records/clans/clash.ts';
+import {
+  type ClashChallenge,
+  type ClashState,
+  clashRules,
+  type LiveClash,
+} from '../../../records/clans/clash.ts';
 import { attack, teamworkOf } from '../../city/clans/attacks.ts';
 import { attacksLeft, type Clash, clashOf, fightsIn, sidesOf } from '../../city/clans/clash/clashes.ts';
 import {
@@ -13,7 +18,6 @@ import { clashCoins, endClash } from '../../city/clans/clash/result.ts';
 import { empireOf } from '../../city/empire.ts';
 import { fightersMissing } from '../../city/neighbours/clans/clan-life.ts';
 import { fightForClans, findOpponents, takeChallenges } from '../../city/neighbours/clans/clashes.ts';
-import { clashRules } from '../../content/clans/clan-clash.ts';
 import { tryInSavepoint } from '../../database/batches.ts';
 import { every, need, type Player, proc, type Reading, reads } from '../../define.ts';
 

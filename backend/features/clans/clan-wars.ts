@@ -1,5 +1,5 @@
 /** Clans fight for 16 districts from Monday to Sunday. */
-import type { WarAttack, WarsState } from '../../../records/clans/wars.ts';
+import { type WarAttack, type WarsState, warRules } from '../../../records/clans/wars.ts';
 import { DAY, WEEK } from '../../../records/time.ts';
 import { dateOf, startOfDate } from '../../../records/week.ts';
 import { attacksSince } from '../../city/clans/attacks.ts';
@@ -12,7 +12,7 @@ import { addNews } from '../../city/hall/news.ts';
 import { type Closing, weekBegan } from '../../city/hall/week.ts';
 import { fightersMissing, fillClan } from '../../city/neighbours/clans/clan-life.ts';
 import { inform } from '../../city/players/notices.ts';
-import { warParts, warRules } from '../../content/clans/clan-wars.ts';
+import { warParts } from '../../content/clans/clan-wars.ts';
 import { type Call, int, need, type Player, proc, type Reading, reads } from '../../define.ts';
 
 const MAX_FEED = 20;

@@ -1,5 +1,6 @@
 /** Clans challenge each other to a clash. Leaders and officers decide. */
 
+import { challengeRules } from '../../../records/clans/clash.ts';
 import { HOUR } from '../../../records/time.ts';
 import { beginClash } from '../../city/clans/clash/clashes.ts';
 import { type Challenge, notifyOfficers, withdrawClashNotices } from '../../city/clans/clash/notices.ts';
@@ -12,7 +13,6 @@ import {
 import { needNotBlocked } from '../../city/clans/members.ts';
 import { fightersMissing, fillClan } from '../../city/neighbours/clans/clan-life.ts';
 import { recordRefusal, recordRequest } from '../../city/players/request-limits.ts';
-import { challengeRules } from '../../content/clans/clan-clash.ts';
 import { bool, int, need, type Player, proc, type Reading } from '../../define.ts';
 
 /** The player's clan. Refuses members who can't decide for it. */

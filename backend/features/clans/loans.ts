@@ -1,5 +1,5 @@
 /** Loans between members of a clan. */
-import { INTERESTS, loanDue, MIN_DONATION, TERMS } from '../../../records/clans/own-clan.ts';
+import { INTERESTS, loanDue, MAX_LOAN_OFFERS, MIN_DONATION, TERMS } from '../../../records/clans/own-clan.ts';
 import { DAY, WEEK } from '../../../records/time.ts';
 import { offersSince } from '../../city/clans/own-clan.ts';
 import { aboutLoan, collect, collectable, payLender, playerOf } from '../../city/coins/debts.ts';
@@ -23,8 +23,6 @@ import {
   type Reading,
   Refused,
 } from '../../define.ts';
-
-const MAX_OFFERS = 5;
 
 interface Loan {
   id: number;
@@ -72,7 +70,7 @@ export const empire_loan_offer = proc(
     await needContact(call, me, borrower);
     const open = await call.all`select id from loans where lender = ${me.id} and status = 'offered'
       and offered_at > ${offersSince(call)}`;
-    need(open.length < MAX_OFFERS, 'too_many_offers');
+    need(open.length < MAX_LOAN_OFFERS, 'too_many_offers');
     await needSpareCoins(call, me, amount);
     await needFairTerms(call, me, borrower, amount, loanDue({ amount, interest_bps }) - amount);
     await recordRequest(call, { kind: 'for a loan', asker: me.id, asked: borrower.id });

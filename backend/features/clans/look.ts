@@ -1,15 +1,13 @@
 /** Rules for the names, tags, mottos and logos of clans. */
-import { CLAN_LETTERS, tagIn } from '../../../records/clans/clan.ts';
+import { CLAN_LETTERS, MIN_LENGTHS, tagIn } from '../../../records/clans/clan.ts';
 import { CLGLYPHS, CLSHAPES, CLTIERS, type ClanLogo, LOGO_PATH } from '../../../records/clans/logo.ts';
 import type { Clan } from '../../city/clans/members.ts';
 import { looksOfficial } from '../../city/players/names.ts';
 import { type Json, need, type Player, type Reading } from '../../define.ts';
 import { faultInNote, nameGiven, oneLine } from '../players/chat/manners.ts';
 
-const MIN_NAME_LENGTH = 3;
-
 export async function checkName(call: Reading, input: string, own: Clan | null = null) {
-  const name = nameGiven(input, { least: MIN_NAME_LENGTH, most: CLAN_LETTERS.name, check: faultInNote });
+  const name = nameGiven(input, { least: MIN_LENGTHS.name, most: CLAN_LETTERS.name, check: faultInNote });
   need(name, 'bad_name');
   const existing = await call.one`select id from clans where look_of(name) = look_of(${name})
     and id is distinct from ${own?.id ?? null}::bigint`;
@@ -19,7 +17,7 @@ export async function checkName(call: Reading, input: string, own: Clan | null =
 
 export async function checkTag(call: Reading, input: string) {
   const tag = tagIn(input);
-  need(tag.length >= 2 && tag.length <= CLAN_LETTERS.tag, 'bad_tag');
+  need(tag.length >= MIN_LENGTHS.tag && tag.length <= CLAN_LETTERS.tag, 'bad_tag');
   // In capitals, 0 looks like O and 1 like I.
   const existing = await call.one`select id from clans
     where translate(upper(tag), '01', 'OI') = translate(${tag}, '01', 'OI')`;

@@ -1,5 +1,5 @@
-import { EVK, EVW, type Meetup, type MeetupBoard } from '../../../records/clans/meetups.ts';
-import { MINUTE } from '../../../records/time.ts';
+import { EVK, EVW, type Meetup, type MeetupBoard, meetupRules } from '../../../records/clans/meetups.ts';
+import { DAY, MINUTE } from '../../../records/time.ts';
 import {
   cancelMeetup,
   joinMeetup,
@@ -10,10 +10,12 @@ import {
 } from '../../city/clans/meetups.ts';
 import { bool, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 
-const MAX_PER_CLAN = 2;
 const MAX_MEETUPS = 40;
-/** How far ahead meetups can be planned: ten minutes to two weeks, with a minute's tolerance for slow forms. */
-const TIME_AHEAD_MS = { least: 9 * MINUTE, most: 14 * 24 * 60 * MINUTE + MINUTE };
+/** Tolerates a minute for slow forms. */
+const TIME_AHEAD_MS = {
+  least: (meetupRules.minutesAhead - 1) * MINUTE,
+  most: meetupRules.daysAhead * DAY + MINUTE,
+};
 
 function mayPlan({ clan, clan_role }: Player) {
   return clan !== null && clan_role !== 'member';
@@ -44,7 +46,7 @@ export const empire_board = reads({}, async (call): Promise<MeetupBoard> => {
   return {
     meetups,
     can_host: me !== undefined && mayPlan(me),
-    rules: { per_clan: MAX_PER_CLAN },
+    rules: { per_clan: meetupRules.perClan },
   };
 });
 
@@ -58,7 +60,7 @@ export const empire_meetup_add = proc(
     const ahead = starts_at.getTime() - call.now.getTime();
     need(ahead >= TIME_AHEAD_MS.least && ahead <= TIME_AHEAD_MS.most, 'meetup_time');
     const planned = await call.all`select from meetups where clan = ${me.clan} and starts_at > ${call.now}`;
-    need(planned.length < MAX_PER_CLAN, 'meetup_many');
+    need(planned.length < meetupRules.perClan, 'meetup_many');
     await planMeetup(call, me, { kind, world, starts_at });
     return { ok: true };
   },

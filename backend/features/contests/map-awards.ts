@@ -1,11 +1,11 @@
 /** The best players of a week on the other maps win coins. They have a week to collect them. */
 import { type MapAwardRow, type MapAwards, mapAwards } from '../../../records/contests/map-awards.ts';
 import { WEEK } from '../../../records/time.ts';
+import { truckRules } from '../../../records/worlds/village/farm.ts';
 import { winnersAmong } from '../../city/hall/persons.ts';
 import { type Closing, resultsShownUntil, type Week } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import { openAgo } from '../../city/standstills.ts';
-import { orderRules } from '../../content/village/orders.ts';
 import { type Call, ledger, need, oneOf, type Player, proc, type Reading, reads } from '../../define.ts';
 
 export const awardCoins = ledger({ 'map award': { income: 'rent' } });
@@ -42,7 +42,7 @@ export const honourFarmers: Closing = async (call, week) => {
       ) as nth from truck_orders where filled_at >= ${began} and filled_at < ${ended}
     )
     select player, count(*) as n from filled join players on players.id = player
-    where nth <= ${orderRules.aDay} and account is not null and not is_bot
+    where nth <= ${truckRules.aDay} and account is not null and not is_bot
     group by player order by n desc, max(filled_at), player`;
   await award(call, { map: 'village', week }, farmers, (n) => `You filled ${n} truck${n === 1 ? '' : 's'}`);
   await call.all`delete from truck_orders where filled_at < ${began}`;

@@ -1,6 +1,7 @@
 /** Opens the prize vault on the chain each week, sends it the winners, and recovers unclaimed prizes. */
 import { encodeAbiParameters, encodeFunctionData, type Hex, keccak256 } from 'viem';
 import { PrizeVaultAbi } from '../../../contracts/abi.ts';
+import { CLAIM_DAYS } from '../../../records/contests/prizes.ts';
 import { claimsOpen, dateOf, raceEnds, startOfDate, startOfWeek } from '../../../records/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type Call, everyWithContext, type ServerContext } from '../../define.ts';
@@ -149,12 +150,12 @@ function codeOf(week: number, { address, salt }: Prize) {
   return keccak256(encodeAbiParameters(types, [BigInt(week), address, salt]));
 }
 
-/** Moves prizes that are unclaimed after 30 days into the next pot. */
+/** Moves unclaimed prizes into the next pot. */
 async function recoverUnclaimed(context: ServerContext) {
   const { settings, chain, atomic } = context;
   const old = await atomic(
     (call) => call.all<{ id: number; chain_week: number }>`select id, chain_week from race_rounds
-      where settled_at < ${call.now}::timestamptz - interval '30 days' and swept_at is null
+      where settled_at < ${call.now}::timestamptz - make_interval(days => ${CLAIM_DAYS}) and swept_at is null
         and chain = ${settings.chainId} order by week`,
   );
   for (const { id, chain_week } of old) {

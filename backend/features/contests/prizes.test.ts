@@ -2,6 +2,7 @@ import { type Hex, parseEther } from 'viem';
 import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { PrizeVaultAbi } from '../../../contracts/abi.ts';
+import { prizeRules } from '../../../records/contests/prizes.ts';
 import { dateOf, startOfWeek } from '../../../records/week.ts';
 import type { ServerContext } from '../../define.ts';
 import { contextOn, testChain } from '../../testing/chain.ts';
@@ -112,6 +113,10 @@ async function claim(key: Hex, prize: { chain_week: number; salt: Hex } | undefi
 function inVault() {
   return context.chain.client.getBalance({ address: context.settings.prizeVault as Hex });
 }
+
+test('players are told the shares of the prizes that the city pays', async () => {
+  expect(await city.atomic((call) => call.one`select * from prize_rules`)).toMatchObject(prizeRules);
+});
 
 test('over three weeks, the best three eligible players get their shares of the pot', async () => {
   await toMonday();

@@ -1,8 +1,8 @@
-import type { SkillSheet } from '../../../records/guide/skills.ts';
+import { MAX_SKILL_LEVEL, type SkillSheet } from '../../../records/guide/skills.ts';
 import { canBeReached } from '../../city/earning/aims.ts';
 import { skillsOf } from '../../city/earning/skills.ts';
 import type { Action } from '../../content/events.ts';
-import { experienceFor, type Skill, TOP_LEVEL } from '../../content/goals/skills.ts';
+import { experienceFor, type Skill } from '../../content/goals/skills.ts';
 import { type Player, type Reading, reads, text } from '../../define.ts';
 
 const list = new Intl.ListFormat('en-GB');
@@ -24,12 +24,12 @@ export const empire_skills = reads({ p_handle: text }, async (call, { p_handle }
   const skills = player ? await skillsOf(call, player) : [];
   const list = skills.flatMap(({ icon, name, level, xp, how }) => {
     const text = howTo(call, how);
-    const next = level < TOP_LEVEL ? experienceFor(level + 1) : null;
+    const next = level < MAX_SKILL_LEVEL ? experienceFor(level + 1) : null;
     return text ? { icon, name, level, xp, from: experienceFor(level), next, how: text } : [];
   });
   return {
     list,
     total: list.reduce((sum, { level }) => sum + level, 0),
-    max: list.length * TOP_LEVEL,
+    max: list.length * MAX_SKILL_LEVEL,
   };
 });

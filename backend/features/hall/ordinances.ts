@@ -1,11 +1,11 @@
-import { type OrdinanceCode, ordinanceCodes } from '../../../records/ordinances.ts';
-import { DAY } from '../../../records/time.ts';
+import { ORDINANCE_HOURS, type OrdinanceCode, ordinanceCodes } from '../../../records/ordinances.ts';
+import { HOUR } from '../../../records/time.ts';
 import { sign } from '../../city/hall/ordinance.ts';
 import { openAgo } from '../../city/standstills.ts';
 import { every, need, oneOf, proc, type Reading } from '../../define.ts';
 
 /** How long a Mayor has to wait between two ordinances, and when the clerk steps in. */
-const WAIT_MS = DAY;
+const WAIT_MS = ORDINANCE_HOURS * HOUR;
 
 function term(call: Reading) {
   return call.one<{ mayor: string | null; since: Date }>`select mayor, closed_at as since from weeks

@@ -1,6 +1,7 @@
 /** Golden coins on the map. The first player to find one gets it. */
 import { dayOf } from '../../../records/day.ts';
 import { land } from '../../../records/land/land-sale.ts';
+import { COINS_A_DAY } from '../../../records/leisure/golden-coins.ts';
 import { CN, isBridge, isCanal, isRail, isRoad, LAND } from '../../../records/plots.ts';
 import { DAY } from '../../../records/time.ts';
 import { recordAction } from '../../city/earning/doings.ts';
@@ -24,19 +25,19 @@ const streets: Point[] = Array.from({ length: LAND * CN }, (_, index) => ({
 /** Guests see none, nor do players who have reached the daily limit. */
 export const empire_hunt_list = reads({}, async (call): Promise<[number, number, number][]> => {
   const me = await call.visitor();
-  if (!me || (await pastimeOf(call, me, HUNT)).times >= goldenCoins.aDay) return [];
+  if (!me || (await pastimeOf(call, me, HUNT)).times >= COINS_A_DAY) return [];
   const coins = await call.all<Point>`select x, y from golden_coins order by x, y`;
   return coins.map(({ x, y }, index) => [index, x, y]);
 });
 
 export const empire_hunt_claim = proc({ p_x: int, p_y: int }, async (call, { p_x, p_y }) => {
   const me = await call.me();
-  const left = goldenCoins.aDay - (await countPastime(call, me, HUNT));
+  const left = COINS_A_DAY - (await countPastime(call, me, HUNT));
   need(left >= 0, 'hunt_limit');
   const found = await call.one`delete from golden_coins where x = ${p_x} and y = ${p_y} returning x`;
   need(found, 'coin_gone');
   const { level } = await empireOf(call, me);
-  const coins = reward('coinHunt', level, 1 / goldenCoins.aDay);
+  const coins = reward('coinHunt', level, 1 / COINS_A_DAY);
   await call.pay(me.id, coins, 'golden coin');
   await recordAction(call, me, 'findCoin');
   return { coins, left };

@@ -1,4 +1,5 @@
 /** The end of auctions: who gets the item, and who is notified. */
+import { PAYMENT_HOURS } from '../../../records/markets/offers.ts';
 import { aboutAuction, isBeingPaid, reservationKey } from '../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { fairBids, promise } from '../../city/coins/favours.ts';
@@ -122,10 +123,10 @@ async function notifyOfEnd(
     call,
     id,
     [last.bidder],
-    `🎉 You won ${item.name}. Pay ${price} within 24 hours.`,
+    `🎉 You won ${item.name}. Pay ${price} within ${PAYMENT_HOURS} hours.`,
     until,
   );
   await notifyBidders(call, id, [...others], `🔨 ${item.name} went to somebody else for ${price}`);
-  const text = `🔨 Somebody won ${item.name} for ${price}. They have 24 hours to pay.`;
+  const text = `🔨 Somebody won ${item.name} for ${price}. They have ${PAYMENT_HOURS} hours to pay.`;
   await inform(call, [seller], { about: aboutAuction(id), text, screen: 'offers', until });
 }

@@ -3,6 +3,7 @@ import {
   type Currency,
   MAX_BID,
   type Offers,
+  PAYMENT_HOURS,
   type PlayerOffer,
   type Price,
 } from '../../../records/markets/offers.ts';
@@ -162,7 +163,7 @@ export const empire_offer_answer = proc(
     if (!p_accept) await call.all`update offers set status = 'declined' where id = ${p_id}`;
     await withdrawNotices(call, aboutBid(bid));
     const verb = p_accept ? 'accepted' : 'declined';
-    const more = p_accept && !answer.done ? ' Pay within 24 hours.' : '';
+    const more = p_accept && !answer.done ? ` Pay within ${PAYMENT_HOURS} hours.` : '';
     const text = `📨 ${me.handle} ${verb} your bid of ${inWords(bid)} for ${bid.item.name}.${more}`;
     await notifyOfBid(call, bid, bid.bidder, text);
     return answer;

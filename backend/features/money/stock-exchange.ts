@@ -4,11 +4,11 @@ import {
   type Position,
   type StockPrice,
   type StocksInfo,
+  stockRules,
   type Trade,
 } from '../../../records/money/stock-exchange.ts';
 import type { ServerSettings } from '../../../settings.ts';
 import { recordAction } from '../../city/earning/doings.ts';
-import { HOLD_MINUTES } from '../../city/economy/markets/stocks.ts';
 import { tradingHours } from '../../city/stock-exchange/hours.ts';
 import { buyAt, holdBegan, partFor, sellAt } from '../../city/stock-exchange/orders.ts';
 import { priceForOrder } from '../../city/stock-exchange/prices.ts';
@@ -105,7 +105,10 @@ async function positionsOf(call: Reading, player: string): Promise<Position[]> {
     where player = ${player} order by value desc, symbol`;
   return rows.map(({ bought, fresh, ...row }) => ({
     ...row,
-    ...(bought && { free_at: new Date(bought.getTime() + HOLD_MINUTES * 60_000).toISOString(), fresh }),
+    ...(bought && {
+      free_at: new Date(bought.getTime() + stockRules.holdMinutes * 60_000).toISOString(),
+      fresh,
+    }),
   }));
 }
 

@@ -1,6 +1,7 @@
 /** Coins for keeping some money in a KORL Wallet for a week, once for each person and wallet. */
 import { DAY, HOUR } from '../../../records/time.ts';
 import {
+  BONUS_CHECK_HOURS,
   BONUS_DAYS,
   BONUS_DOLLARS,
   type BonusStart,
@@ -117,7 +118,7 @@ export const startWalletBonus = edge(
 const MAX_READ_AGE_MS = 3 * HOUR;
 
 /** Pays players who have kept the money for a week. If it's gone, the week starts again. */
-export const walletBonuses = everyWithContext(6 * 3600, ({ atomic, settings }) =>
+export const walletBonuses = everyWithContext(BONUS_CHECK_HOURS * 3600, ({ atomic, settings }) =>
   atomic(async (call) => {
     const bonuses = await call.all<BonusRow & { holds: boolean; linked: string | null }>`select held.*,
         wallets.address as linked,

@@ -6,6 +6,7 @@ import {
   isChannel,
   MAX_CHAT_LENGTH,
   mapOf,
+  REPORTS_TO_HIDE,
   roomOf,
 } from '../../../records/players/chat.ts';
 import { DAY } from '../../../records/time.ts';
@@ -22,7 +23,6 @@ import { needBelowRateLimit } from './chat/rate-limit.ts';
 
 /** After this time, a player can repeat a message. */
 const REPEAT_AFTER_MS = 600_000;
-const REPORTS_TO_HIDE = 3;
 
 export const empire_chat_list = reads(
   { p_channel: text, p_after: amount },
@@ -96,7 +96,7 @@ export const empire_chat_report = talk({ p_id: amount }, async (call, { p_id }) 
   const reports = await call.all<{
     player: string;
   }>`select player from chat_line_reports where line = ${p_id}`;
-  if (await reportedByPersons(call, reports, REPORTS_TO_HIDE))
+  if (await reportedByPersons(call, reports, REPORTS_TO_HIDE.city))
     await call.all`update chat_lines set hidden = true where id = ${p_id}`;
   return true;
 });

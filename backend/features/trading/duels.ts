@@ -1,5 +1,6 @@
 /** Two traders compare their results of a week at the trading desk. */
 import { HOUR } from '../../../records/time.ts';
+import { MAX_DUELS } from '../../../records/trading/desk.ts';
 import { dateOf, startOfWeek } from '../../../records/week.ts';
 import { hasBlocked } from '../../city/players/contacts.ts';
 import { meOnX } from '../../city/players/on-x.ts';
@@ -7,7 +8,6 @@ import { recordRefusal, recordRequest } from '../../city/players/request-limits.
 import { bool, type Call, int, need, type Player, proc, text } from '../../define.ts';
 import { notifyAtDesk } from './create/news.ts';
 
-const MAX_OPEN = 3;
 /** Later duels would end before they could be played. */
 const MIN_DURATION_MS = HOUR;
 
@@ -27,7 +27,7 @@ export const duel_create = proc({ p_opponent: text }, async (call, { p_opponent 
     where handle_key = ${key} and kind = 'x'`;
   need(other?.id !== me.id, 'self_duel');
   need(other && !(await hasBlocked(call, other, me)), 'no_trader');
-  need((await openDuels(call, me, week)) < MAX_OPEN, 'too_many_duels');
+  need((await openDuels(call, me, week)) < MAX_DUELS, 'too_many_duels');
   await recordRequest(call, { kind: 'for a duel', asker: me.id, asked: other.id });
   await call.all`insert into duels (week, challenger, challenged) values (${week}, ${me.id}, ${other.id})`;
   await notifyAtDesk(call, [{ player: other.id, kind: 'challenge', about: me.handle, points: null }]);

@@ -1,11 +1,10 @@
-import { COINS_PER_DOLLAR, coinPacks } from '../../../records/wallet/payments.ts';
+import { COINS_PER_DOLLAR, coinPacks, vipRules } from '../../../records/wallet/payments.ts';
 import { addVipDays, VIP_PRICE } from '../../city/vips.ts';
 import { need, sale } from '../../define.ts';
 
-/** Extends the Zera Rizo VIP by 30 days. */
 export const vip = sale({
   offer: async () => VIP_PRICE,
-  handOver: (call, buyer) => addVipDays(call, buyer, 30),
+  handOver: (call, buyer) => addVipDays(call, buyer, vipRules.days),
 });
 
 /** A pack of city coins. The order's code is its price in dollars. */

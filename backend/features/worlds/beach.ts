@@ -1,13 +1,13 @@
 /** Coins for a day on the beach. */
 
 import { HOUR } from '../../../records/time.ts';
-import { BEACH_ACTS, type BeachDay } from '../../../records/worlds/beach.ts';
+import { BEACH_ACTS, BEACH_HOURS, type BeachDay } from '../../../records/worlds/beach.ts';
 import { recordAction } from '../../city/earning/doings.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { need, oneOf, type Player, proc, type Reading, reads } from '../../define.ts';
 
-const BREAK_MS = 4 * HOUR;
+const BREAK_MS = BEACH_HOURS * HOUR;
 const VISITS_A_DAY = 3;
 
 async function rewardFor(call: Reading, player: Player) {

@@ -10,6 +10,11 @@ declare module '../../city.ts' {
 
 export const FIRST_SIZE = 24;
 
+/** How far services and factories affect homes, in tiles. */
+export const REACH = { service: 8, dirt: 3 };
+/** Added to the score while there are about as many jobs as people, as a share. */
+export const BALANCE_BONUS = 0.1;
+
 /** The weekly race measures growth from the score after these days. Otherwise, the first large save would win. */
 export const FIRST_DAYS = 3;
 

@@ -34,6 +34,9 @@ export interface FarmJob {
   product: string;
 }
 
+/** Trucks at the same time and in a day, and the minutes until a new one comes for one that was sent away. */
+export const truckRules = { places: 3, aDay: 12, skipMinutes: 20 };
+
 export interface TruckOrder {
   /** The number of the order. The next order in its place gets a new one. */
   slot: number;

@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { homeRent, parkRent, SMOKE, serviceRent } from '../../../records/rent.ts';
+import { HOMES_WITHIN } from '../../../records/surroundings.ts';
 import { percent } from '../../../records/text.ts';
 import { ZEZO } from '../../map/state.ts';
 import { coins } from '../../panel/coins.ts';
@@ -65,7 +66,7 @@ const RULES: Rule[] = [
     factor: 'homes',
     icon: '🏠',
     title: 'Customers',
-    line: `Homes within 2 plots: +${percent(homeRent.each)} each, max +${percent(homeRent.most * homeRent.each)}`,
+    line: `Homes within ${HOMES_WITHIN} plots: +${percent(homeRent.each)} each, max +${percent(homeRent.most * homeRent.each)}`,
     building: 'house',
     advice: 'Build homes near your shops: more customers means more rent.',
   },

@@ -1,3 +1,4 @@
+import { MAX_LOAN_OFFERS } from '../../../records/clans/own-clan.ts';
 import { slot } from '../../core/slot.ts';
 import { pictureArrived } from '../../map/pictures/sprites.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
@@ -36,7 +37,7 @@ const REFUSALS = {
   not_yourself: "You can't lend to yourself.",
   bad_terms: 'Check the amount, interest and term.',
   interest_high: 'That is too much interest for one of you yet. Try less.',
-  too_many_offers: 'You have 5 open offers already.',
+  too_many_offers: `You have ${MAX_LOAN_OFFERS} open offers already.`,
   no_offer: 'This offer is no longer open.',
   lender_short: "The lender doesn't have the coins anymore.",
   no_loan: 'This loan is already closed.',

@@ -1,4 +1,5 @@
 import { type GameInfo, MIN_BET, type Side } from '../../../records/contests/big-game.ts';
+import { taxes } from '../../../records/money/taxes.ts';
 import { rpc } from '../../core/backend.ts';
 import { onWho, verified } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
@@ -50,8 +51,8 @@ function showScore(body: HTMLElement, { bull, bear, move, players, open }: GameI
   const bulls = el('i');
   bulls.style.width = `${bull + bear ? Math.round((100 * bull) / (bull + bear)) : 50}%`;
   bar.append(bulls);
-  const rules = `Bet coins on how the Nasdaq ends the week. If it closes Friday above Monday's open, the Bulls win; below, the Bears. Winners share the whole pot by stake (5% goes to the city).`;
-  const more = 'The city fills up the weaker side, so a win always pays 1.9 times your stake.';
+  const rules = `Bet coins on how the Nasdaq ends the week. If it closes Friday above Monday's open, the Bulls win; below, the Bears. Winners share the whole pot by stake (${taxes.bet}% goes to the city).`;
+  const more = `The city fills up the weaker side, so a win always pays ${(2 * (100 - taxes.bet)) / 100} times your stake.`;
   box.append(sideTile('🐂', 'Bulls', bull), middle, sideTile('🐻', 'Bears', bear), bar);
   explained(box, 'game', rules, more);
   if (players) box.append(el('small', null, `${players} ${players === 1 ? 'player' : 'players'} in.`));

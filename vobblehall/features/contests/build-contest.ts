@@ -1,3 +1,4 @@
+import { CONTEST_VOTES } from '../../../records/contests/build-contest.ts';
 import { rpc } from '../../core/backend.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
@@ -34,7 +35,7 @@ export function install() {
 }
 
 const REFUSALS = {
-  no_votes: 'You used your 3 votes this week.',
+  no_votes: `You used your ${CONTEST_VOTES} votes this week.`,
   own_entry: "You can't vote for yourself.",
   entry_gone: 'This entry has just changed. Have another look.',
   entered_already: 'This one is in the contest already.',

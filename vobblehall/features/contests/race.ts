@@ -1,4 +1,6 @@
-import { dateOf, raceEnds, startOfWeek } from '../../../records/week.ts';
+import { racePays } from '../../../records/contests/race.ts';
+import { POINTS_PER_PERCENT, TRADING } from '../../../records/trading/desk.ts';
+import { dateOf, raceBell, raceEnds, startOfWeek } from '../../../records/week.ts';
 import { get } from '../../core/backend.ts';
 import { avaEl } from '../../core/identity/avatar.ts';
 import { go } from '../../core/page/tabs.ts';
@@ -51,11 +53,10 @@ export function isOwn({ handle }: RaceRow) {
 export function screen(body: HTMLElement) {
   const box = v3Box(body, null, 'crace');
   titleOf(box, '📈 Weekly race');
-  const about = `Every week starts equal, at any level. Progress (max 600 points): how much your empire grew this week in percent. Activity (max 400): 40 points per day you play and 2 per hour you do something.${ofPrizes(' The top 3 win AVAX.')} Bots never count.`;
+  const about = `Every week starts equal, at any level. Progress (max ${racePays.progress} points): how much your empire grew this week in percent. Activity (max ${racePays.activity}): ${racePays.day} points per day you play and ${racePays.hour} per hour you do something.${ofPrizes(' The top 3 win AVAX.')} Bots never count.`;
   const growth =
     'Only what you earn by playing this week and put into your empire is growth: no savings, presents or $KORL.';
-  const trading =
-    'Trading (max 100): 2.5 points for each percent that your week on the Dozi Dure brings, and 5 for every 100 points of your predictions.';
+  const trading = `Trading (max ${TRADING.most}): ${POINTS_PER_PERCENT * TRADING.share} points for each percent that your week on the Dozi Dure brings, and ${100 * TRADING.share} for every 100 points of your predictions.`;
   explained(box, 'weekly race', about, growth, SETTINGS.vobbleOff ? '' : trading);
   RACE.show(box, (race) => showRace(box, race), 'Loading…', "The race can't be read right now.");
 }
@@ -69,7 +70,7 @@ function showRace(box: HTMLElement, { best, mine }: Awaited<ReturnType<typeof re
 export function timeLeft(wasRun = true, now = new Date(cityNow())) {
   const monday = startOfWeek(now);
   const left = (raceEnds(monday).getTime() - now.getTime()) / 1000;
-  if (left > 0) return `⏱️ ${dur(left)} left, until Friday at 23:56 (Amsterdam)`;
+  if (left > 0) return `⏱️ ${dur(left)} left, until Friday at ${raceBell.hour}:${raceBell.minute} (Amsterdam)`;
   const next = (monday.getTime() - now.getTime()) / 1000 + 7 * 86_400;
   return wasRun
     ? `🏁 The race is over. The next one starts in ${dur(next)}.`

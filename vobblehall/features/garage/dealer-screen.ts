@@ -1,5 +1,7 @@
 import type { CarModel, MeRecord } from '../../../records/city.ts';
-import { carRefund, ROOM, type Vehicle } from '../../../records/garage.ts';
+import { COMMISSION, carRefund, ROOM, VEHICLE_REFUND, type Vehicle } from '../../../records/garage.ts';
+import { percent } from '../../../records/text.ts';
+import { citySale } from '../../../records/wallet/payments.ts';
 import { confetti } from '../../core/confetti.ts';
 import { verified } from '../../core/player.ts';
 import { tileAt } from '../../map/plots/grid.ts';
@@ -47,9 +49,11 @@ function dealerPlot() {
 
 function aboutDealer() {
   const dealer = dealerPlot();
-  if (dealer && v3Mine(dealer)) return 'This is your own dealer. Other players who buy here pay you 5%.';
-  if (dealer) return `You are at ${dealer.handle}'s Car Dealer: 5% of the price goes to them as commission.`;
-  return 'Tip: tap a Car Dealer on the map and buy there, the owner earns 5%. Boats, jet skis, kayaks and private jets are paid in $KORL (50% burned). Max 5 cars, 3 boats, 4 jet skis/kayaks and 2 jets; cars count for half their price in your empire value. Boats sail along the harbor, and you can park a car on your driveway.';
+  if (dealer && v3Mine(dealer))
+    return `This is your own dealer. Other players who buy here pay you ${percent(COMMISSION)}.`;
+  if (dealer)
+    return `You are at ${dealer.handle}'s Car Dealer: ${percent(COMMISSION)} of the price goes to them as commission.`;
+  return `Tip: tap a Car Dealer on the map and buy there, the owner earns ${percent(COMMISSION)}. Boats, jet skis, kayaks and private jets are paid in $KORL (${citySale.burned}% burned). Max ${ROOM.car} cars, ${ROOM.boat} boats, ${ROOM.water} jet skis/kayaks and ${ROOM.jet} jets; cars count for half their price in your empire value. Boats sail along the harbor, and you can park a car on your driveway.`;
 }
 
 function showGarage(body: HTMLElement, me: MeRecord) {
@@ -81,7 +85,7 @@ function toOwnRentals() {
 }
 
 async function sell(p_id: number, name: string, button: HTMLButtonElement) {
-  if (!(await ask({ title: `Sell your ${name} for 50%?`, yes: 'Sell' }))) return;
+  if (!(await ask({ title: `Sell your ${name} for ${percent(VEHICLE_REFUND)}?`, yes: 'Sell' }))) return;
   await zezoAct('empire_sell_car', { p_id }, ({ back }) => `Sold for ${coins(back)}`, button);
 }
 

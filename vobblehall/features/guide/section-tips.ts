@@ -1,5 +1,7 @@
 import { MAX_CLAN_MEMBERS } from '../../../records/clans/clan.ts';
+import { prizeRules } from '../../../records/contests/prizes.ts';
 import { START } from '../../../records/trading/desk.ts';
+import { CLAIMS_FROM } from '../../../records/week.ts';
 import { curTab, tab } from '../../core/page/tabs.ts';
 import { openInCity } from '../../panel/in-the-city.ts';
 import { $, el } from '../../shared/elements.ts';
@@ -23,13 +25,13 @@ export const TIPS = new Map([
   ['create', 'Launch your own ETF or IPO with points. Other players can invest in it.'],
   [
     'clans',
-    `Team up with up to ${MAX_CLAN_MEMBERS} traders. Your team's return decides Clan of the Week${ofPrizes(', and the best clan shares 40% of the AVAX pot')}.`,
+    `Team up with up to ${MAX_CLAN_MEMBERS} traders. Your team's return decides Clan of the Week${ofPrizes(`, and the best clan shares ${prizeRules.clan_bps / 100}% of the AVAX pot`)}.`,
   ],
   ['brainstorm', 'Post a price call for AVAX, $KORL or a stock, and see what the herd expects.'],
   [
     'boards',
     ofPrizes(
-      `The top 3 empires of the Korl Zezo wealth race win ${realAvax()} every week. Claim on Saturday from 13:00.`,
+      `The top 3 empires of the Korl Zezo wealth race win ${realAvax()} every week. Claim on Saturday from ${CLAIMS_FROM}:00.`,
       SETTINGS.avaxPrizes ? PRIZES_BY_EMAIL : '',
     ),
   ],

@@ -1,5 +1,5 @@
 import { MEDALS } from '../../../records/contests/medals.ts';
-import { ORD, ordinanceCodes } from '../../../records/ordinances.ts';
+import { ORD, ORDINANCE_HOURS, ordinanceCodes } from '../../../records/ordinances.ts';
 import { cityLikes } from '../../../records/players/likes.ts';
 import type { LikesRow, NewsItem, ZezoHall } from '../../../records/town.ts';
 import { avaEl } from '../../core/identity/avatar.ts';
@@ -63,7 +63,7 @@ function showChoice(box: HTMLElement) {
     tile.onclick = async () => {
       const question = {
         title: `Sign “${title}”?`,
-        text: `${effect}. It holds for the whole city, and you can sign the next one in 24 hours.`,
+        text: `${effect}. It holds for the whole city, and you can sign the next one in ${ORDINANCE_HOURS} hours.`,
         yes: 'Sign it',
       };
       if (await ask(question))

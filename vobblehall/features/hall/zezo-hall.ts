@@ -1,3 +1,4 @@
+import { ORDINANCE_HOURS } from '../../../records/ordinances.ts';
 import type { ZezoHall } from '../../../records/town.ts';
 import { get } from '../../core/backend.ts';
 import { pictureArrived } from '../../map/pictures/sprites.ts';
@@ -18,7 +19,7 @@ export function install() {
   TOWN.hall = () => get<ZezoHall[]>('empire_zezo_info?select=*').then(firstRow);
   townChanged.after('Zezo Hall', () => refreshScreen('hall'));
   CERR.not_mayor = 'Only the Mayor can do that.';
-  CERR.ordinance_wait = 'The Mayor can sign one ordinance per 24 hours.';
+  CERR.ordinance_wait = `The Mayor can sign one ordinance per ${ORDINANCE_HOURS} hours.`;
   CG_IT.hall = {
     icon: '🏛️',
     title: 'Zezo Hall',

@@ -1,4 +1,5 @@
-import type { NeedAct, NeedsMe } from '../../../records/needs.ts';
+import { MOOD_RENT, type NeedAct, type NeedsMe } from '../../../records/needs.ts';
+import { percent } from '../../../records/text.ts';
 import { once } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
 import { cgGo, zezoPanel } from '../../map/showing.ts';
@@ -80,7 +81,9 @@ function fill(card: HTMLElement) {
     el(
       'small',
       null,
-      bonus_bp > 0 ? `Happy tycoon bonus: +${bonus_bp / 100}% rent` : 'Keep your needs up for up to +5% rent',
+      bonus_bp > 0
+        ? `Happy tycoon bonus: +${bonus_bp / 100}% rent`
+        : `Keep your needs up for up to +${percent(MOOD_RENT)} rent`,
     ),
   );
   card.replaceChildren(head, ...NEEDS.map((need) => row(need, values)));

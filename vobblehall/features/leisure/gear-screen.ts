@@ -1,4 +1,5 @@
 import { type Gear, hasTool } from '../../../records/leisure/food.ts';
+import { citySale } from '../../../records/wallet/payments.ts';
 import { v3Btn, v3Head } from '../../panel/kit.ts';
 import { inKorl } from '../../panel/korl-price.ts';
 import { markPrice } from '../../panel/play-prices.ts';
@@ -9,7 +10,7 @@ import { FOOD, fHave, foodCatalogue } from './food.ts';
 import { foodPicture, withFood } from './food-parts.ts';
 
 export function screen(body: HTMLElement) {
-  v3Head(body, '💎 $KORL gear', 'Rods, a fishing boat, seeds and fertilizer · 50% burned');
+  v3Head(body, '💎 $KORL gear', `Rods, a fishing boat, seeds and fertilizer · ${citySale.burned}% burned`);
   withFood(body, fill, () => refreshScreen('gear'));
 }
 

@@ -1,4 +1,6 @@
 import { type Food, type ShopListing, shopRules } from '../../../records/leisure/food.ts';
+import { taxes } from '../../../records/money/taxes.ts';
+import { korlSale } from '../../../records/wallet/payments.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
@@ -46,8 +48,7 @@ export function whyNotSell(open: number) {
   return currency === 'korl' && ZEZO.me?.wallet === null && 'no_wallet';
 }
 
-const ABOUT =
-  'Sell food, seeds or fertilizer from your pantry to other players, for coins or $KORL. You pick the price. You get 95%, 5% goes to the city (coins) or is split 3% treasury, 2% burned ($KORL).';
+const ABOUT = `Sell food, seeds or fertilizer from your pantry to other players, for coins or $KORL. You pick the price. You get ${100 - taxes.sale}%, ${taxes.sale}% goes to the city (coins) or is split ${korlSale.treasury}% treasury, ${korlSale.burned}% burned ($KORL).`;
 
 /** One of the player's own offers, among the other shops. */
 export function ownRow({ id, code, qty, price, currency: paidIn }: ShopListing) {

@@ -1,3 +1,4 @@
+import { citySale, korlSale } from '../../../records/wallet/payments.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
@@ -33,8 +34,7 @@ export function screen(body: HTMLElement) {
   if (ZEZO.me?.editions?.length) showOwnEditions(body, ZEZO.me, nameOf);
 }
 
-const rules =
-  'Each limited building has a fixed supply. Buy one from the city (50% of the $KORL is burned, 50% goes to the treasury), then sell or rent it to other players for $KORL: 95% to you, 3% KORLAN fee, 2% burned. Supply and demand set the price. Owners and tenants get a title on the map.';
+const rules = `Each limited building has a fixed supply. Buy one from the city (${citySale.burned}% of the $KORL is burned, ${citySale.treasury}% goes to the treasury), then sell or rent it to other players for $KORL: ${korlSale.seller}% to you, ${korlSale.treasury}% KORLAN fee, ${korlSale.burned}% burned. Supply and demand set the price. Owners and tenants get a title on the map.`;
 
 function showBuilding(body: HTMLElement, building: LimitedBuilding) {
   const { code, name, minted, supply, blurb, title, zezo_price, floor, last, vol24 } = building;

@@ -1,5 +1,6 @@
 import type { PlotTile } from '../../../records/city.ts';
 import type { Realty, RealtyPlot } from '../../../records/markets/property.ts';
+import { korlSale } from '../../../records/wallet/payments.ts';
 import { rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
 import { tileAt } from '../../map/plots/grid.ts';
@@ -39,7 +40,7 @@ function fill(body: HTMLElement, { wallet, mine }: Realty) {
   const points = el('ol', 'cpoints');
   for (const point of [
     'Pick a property and set your price in $KORL.',
-    'A buyer pays from their wallet: the $KORL goes straight to yours (5% fee: 3% treasury, 2% burned).',
+    `A buyer pays from their wallet: the $KORL goes straight to yours (${korlSale.fee}% fee: ${korlSale.treasury}% treasury, ${korlSale.burned}% burned).`,
     'The building moves to the buyer with everything on it. You can take the listing down any time.',
   ])
     points.append(el('li', null, point));

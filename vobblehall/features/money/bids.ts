@@ -1,4 +1,4 @@
-import type { Currency } from '../../../records/markets/offers.ts';
+import { type Currency, PAYMENT_HOURS } from '../../../records/markets/offers.ts';
 import { rpc } from '../../core/backend.ts';
 import { isRefused } from '../../core/errors.ts';
 import { GE } from '../../core/wallet/provider.ts';
@@ -39,6 +39,6 @@ export async function askCurrency(p_kind: string, p_id: number, question: Omit<Q
   if (!coins) return 'korl';
   return askChoice<Currency>(question, [
     { value: 'coins', title: 'City coins', text: 'Paid at once when they accept' },
-    { value: 'korl', title: '$KORL', text: 'You have 24 hours to pay from your wallet' },
+    { value: 'korl', title: '$KORL', text: `You have ${PAYMENT_HOURS} hours to pay from your wallet` },
   ]);
 }

@@ -1,4 +1,5 @@
 import { INVITED_WITHIN, WELCOME, type Welcome } from '../../../records/players/invites.ts';
+import { DAY } from '../../../records/time.ts';
 import { once, rpc } from '../../core/backend.ts';
 import { confetti } from '../../core/confetti.ts';
 import { textOf } from '../../core/errors.ts';
@@ -23,7 +24,7 @@ const STORAGE_KEY = 'korl-city-ref-done';
 
 const refusals = {
   ref_done: 'You already used an invite.',
-  ref_too_late: 'Invites only count in your first 3 days.',
+  ref_too_late: `Invites only count in your first ${INVITED_WITHIN / DAY} days.`,
   self_ref: "You can't invite yourself.",
   bad_handle: 'That player is not in Korl Zezo yet.',
 };

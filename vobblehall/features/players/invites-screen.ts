@@ -81,7 +81,7 @@ function showLadder(body: HTMLElement) {
 }
 
 function showCrews(body: HTMLElement, active: number) {
-  const box = v3Box(body, 'Crew bonuses (friends at level 2 or higher)');
+  const box = v3Box(body, `Crew bonuses (friends at level ${ACTIVE_LEVEL} or higher)`);
   for (const { friends, title, coins: bonus } of CREWS) {
     const crew = el('div', active >= friends ? 'ccrew done' : 'ccrew');
     crew.append(

@@ -1,5 +1,5 @@
 import { percent } from '../../../records/text.ts';
-import { COINS_PER_DOLLAR, coinPacks, KORL_DISCOUNT } from '../../../records/wallet/payments.ts';
+import { COINS_PER_DOLLAR, citySale, coinPacks, KORL_DISCOUNT } from '../../../records/wallet/payments.ts';
 import { v3Head } from '../../panel/kit.ts';
 import { markPrice } from '../../panel/play-prices.ts';
 import { COIN } from '../../shared/address.ts';
@@ -14,7 +14,7 @@ export function screen(body: HTMLElement) {
   v3Head(body, '🪙 Buy city coins', 'Plots, farms, houses and rides: everything that costs coins');
   const { length: chains } = openChains();
   const others = chains > 1 ? `, AVAX, or any token on ${chains} chains` : ', AVAX or other coins';
-  const text = `Pay with $KORL (${percent(KORL_DISCOUNT)} cheaper, 50% burned)${others}. You choose after you pick a pack.`;
+  const text = `Pay with $KORL (${percent(KORL_DISCOUNT)} cheaper, ${citySale.burned}% burned)${others}. You choose after you pick a pack.`;
   const packs = el('div', 'cqs cpacks');
   packs.append(...coinPacks.map(packTile));
   const use = 'Coins are for the city only: plots, buildings, farms, rides and upgrades.';

@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
-import { TIERS } from '../../../records/wallet/holdings.ts';
+import { lockBoosts, MIN_HELD, TIERS } from '../../../records/wallet/holdings.ts';
 import { walletDiscount } from '../../../records/wallet/payments.ts';
 import { barOf, linkOut, v3Btn } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
@@ -23,11 +23,15 @@ function card({ perks }: MeRecord) {
     el('h4', null, current ? `${current.name} · ${percent(current.rent)} rent` : 'No tier yet'),
     ...tierProgress(tier, hold, Boolean(wallet)),
     perkList([
-      ['Rent bonus', current ? percent(current.rent) : 'from 100K', Boolean(current)],
-      ['More plots', current?.plots ? `+${current.plots}` : 'from 500K', Boolean(current?.plots)],
+      ['Rent bonus', current ? percent(current.rent) : `from ${v3s(MIN_HELD.rent)}`, Boolean(current)],
+      [
+        'More plots',
+        current?.plots ? `+${current.plots}` : `from ${v3s(MIN_HELD.plots)}`,
+        Boolean(current?.plots),
+      ],
       Boolean(SETTINGS.cityLock) && [
         'Lock boost',
-        lockmult > 1 ? `×${lockmult}` : 'up to ×1.5',
+        lockmult > 1 ? `×${lockmult}` : `up to ×${lockBoosts.long.mult}`,
         lockmult > 1,
       ],
       isOnPlatform() && ['Bourseway fee', feeOf(hold) ?? 'down to 0.60%', Boolean(feeOf(hold))],
@@ -62,7 +66,7 @@ export function tierProgress(tier: number, hold: number, isLinked: boolean) {
   const missing = v3s(Math.max(0, next.hold - hold));
   const text = isLinked
     ? `${counted} ${missing} more for ${next.name}: ${percent(next.rent)} rent${plots}.`
-    : 'Link the wallet that holds your $KORL. From 100K $KORL every business pays more rent.';
+    : `Link the wallet that holds your $KORL. From ${v3s(MIN_HELD.rent)} $KORL every business pays more rent.`;
   return [bar, el('small', null, text)];
 }
 

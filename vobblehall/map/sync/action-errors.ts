@@ -1,3 +1,5 @@
+import { MIN_DONATION } from '../../../records/clans/own-clan.ts';
+import { NAME } from '../../../records/creations/creation.ts';
 import { ERR, errText, findMessage, Refusal, rephrase, textOf } from '../../core/errors.ts';
 
 /** Messages by the error codes of the city. Features add their own, or better ones. */
@@ -10,7 +12,7 @@ export const CERR: Record<string, string> = Object.assign(Object.create(null), {
   in_debt: 'You are in debt. Sell something or trade back into profit first.',
   no_coins: 'Not enough coins.',
   level_low: 'Your empire level is too low for that.',
-  too_small: 'The minimum is 100 coins.',
+  too_small: `The minimum is ${MIN_DONATION} coins.`,
   holder_only: 'This building is for $KORL holders. Link a wallet that holds enough $KORL.',
   pays_no_rent: 'It pays no rent for now, as its owner holds too little $KORL.',
   bad_handle: 'That player is not in Korl Zezo yet.',
@@ -31,7 +33,7 @@ export const CERR: Record<string, string> = Object.assign(Object.create(null), {
   unpaid_deals: 'That is too much for one of you while other deals wait to be paid. Try again tomorrow.',
   bad_amount: 'Enter an amount of coins.',
   too_many: "That's the limit.",
-  bad_name: 'Give it a name of 2 to 40 characters.',
+  bad_name: `Give it a name of ${NAME.least} to ${NAME.most} characters.`,
   listing_busy: 'Someone is paying for this right now. Try again in a few minutes.',
   bad_days: 'Choose a valid number of days.',
 });

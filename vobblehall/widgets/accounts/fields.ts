@@ -1,3 +1,4 @@
+import { MIN_PASSWORD_LENGTH } from '../../../records/players/accounts.ts';
 import { nameIn } from '../../shared/format.ts';
 import type { Field } from './dialog.ts';
 import { Mistake } from './service.ts';
@@ -22,8 +23,8 @@ export const password: Field = {
 export const newPassword: Field = {
   ...password,
   autocomplete: 'new-password',
-  placeholder: 'At least 8 characters',
-  minLength: 8,
+  placeholder: `At least ${MIN_PASSWORD_LENGTH} characters`,
+  minLength: MIN_PASSWORD_LENGTH,
 };
 
 export function nameField(value: string): Field {
@@ -58,7 +59,9 @@ export function passwordIn(values: Record<string, string>) {
 
 export function newPasswordIn(values: Record<string, string>) {
   const typed = values.password ?? '';
-  return typed.length >= 8 ? typed : refuse('Your password needs at least 8 characters.');
+  return typed.length >= MIN_PASSWORD_LENGTH
+    ? typed
+    : refuse(`Your password needs at least ${MIN_PASSWORD_LENGTH} characters.`);
 }
 
 function refuse(mistake: string): never {

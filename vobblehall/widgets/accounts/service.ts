@@ -1,3 +1,4 @@
+import { MIN_PASSWORD_LENGTH } from '../../../records/players/accounts.ts';
 import { KEY, SB } from '../../shared/address.ts';
 import { fetchWithTimeout } from '../../shared/fetch-with-timeout.ts';
 
@@ -43,9 +44,9 @@ const words = {
   bad_handle: 'Use 3 to 15 letters, numbers or _.',
   not_signed_in: 'Your session ended. Log in again.',
   'rate limit': 'Too many tries. Wait a few minutes and try again.',
-  'password should be': 'Pick a stronger password (at least 8 characters).',
+  'password should be': `Pick a stronger password (at least ${MIN_PASSWORD_LENGTH} characters).`,
   same_password: 'That is your current password. Pick a new one.',
-  weak: 'Pick a stronger password (at least 8 characters).',
+  weak: `Pick a stronger password (at least ${MIN_PASSWORD_LENGTH} characters).`,
 };
 
 /** An error that the player has to correct. Its message says how. */

@@ -1,3 +1,4 @@
+import { MAX_CHAT_LENGTH } from '../../../records/players/chat.ts';
 import { $, el } from '../../shared/elements.ts';
 import { sendLines } from '../../shared/send-lines.ts';
 import { withX } from '../../shared/x-logo.ts';
@@ -11,7 +12,7 @@ const refusals = [
   ['muted', 'You are muted for today because of reports.'],
   ['note_check', 'No links, contract addresses or "support" talk in the chat.'],
   ['duplicate', 'You just sent that.'],
-  ['bad_message', 'Write 1 to 280 characters.'],
+  ['bad_message', `Write 1 to ${MAX_CHAT_LENGTH} characters.`],
   ['own_message', "You can't report your own message."],
 ] as const;
 

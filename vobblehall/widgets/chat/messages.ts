@@ -1,3 +1,4 @@
+import { REPORTS_TO_HIDE } from '../../../records/players/chat.ts';
 import { ask } from '../../shared/ask.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { ls, lss } from '../../shared/device.ts';
@@ -133,7 +134,7 @@ function reportButton(id: number, reload: () => void) {
   button.onclick = async () => {
     const sure = await ask({
       title: 'Report this message?',
-      text: '2 reports hide it for everyone.',
+      text: `${REPORTS_TO_HIDE.herd} reports hide it for everyone.`,
       yes: 'Report',
     });
     if (!sure) return;

@@ -1,4 +1,6 @@
 /** The levels of the Zera Rizo, their rewards, and how to earn experience points. */
+import { XP } from '../../../records/players/experience.ts';
+
 export const highest = 30;
 
 /** The points at which a level ends. */
@@ -48,17 +50,17 @@ interface XpSource {
 }
 
 const sources: XpSource[] = [
-  { glyph: 'check', text: 'Daily check-in', xp: '+15' },
-  { glyph: 'star', text: 'Play a game', xp: '+10 per game, once a day' },
-  { glyph: 'ape', text: 'Meme approved in the gallery', xp: '+50', isOlder: true },
-  { glyph: 'eye', text: 'Vobble market prediction', xp: '+5', isOlder: true },
-  { glyph: 'candles', text: 'Trade on the Dozi Dure', xp: '+15 per day', isOlder: true },
-  { glyph: 'pie', text: 'Trade memes, ETFs or IPOs', xp: '+10 per day', isOlder: true },
-  { glyph: 'bell', text: 'Brainstorm call', xp: '+10', isOlder: true },
-  { glyph: 'note', text: 'Analyst note', xp: '+15, +30 when right', isOlder: true },
-  { glyph: 'question', text: 'Ask a question / vote', xp: '+15 / 5', isOlder: true },
-  { glyph: 'chat', text: 'Chat with the herd', xp: '+5 per day', isForX: true },
-  { glyph: 'cup', text: 'Every badge', xp: '+25', isOlder: true },
+  { glyph: 'check', text: 'Daily check-in', xp: `+${XP.checkIn}` },
+  { glyph: 'star', text: 'Play a game', xp: `+${XP.game} per game, once a day` },
+  { glyph: 'ape', text: 'Meme approved in the gallery', xp: `+${XP.approvedMeme}`, isOlder: true },
+  { glyph: 'eye', text: 'Vobble market prediction', xp: `+${XP.prediction}`, isOlder: true },
+  { glyph: 'candles', text: 'Trade on the Dozi Dure', xp: `+${XP.deskTrade} per day`, isOlder: true },
+  { glyph: 'pie', text: 'Trade memes, ETFs or IPOs', xp: `+${XP.shares} per day`, isOlder: true },
+  { glyph: 'bell', text: 'Brainstorm call', xp: `+${XP.priceCall}`, isOlder: true },
+  { glyph: 'note', text: 'Analyst note', xp: `+${XP.note}, +${XP.rightNote} when right`, isOlder: true },
+  { glyph: 'question', text: 'Ask a question / vote', xp: `+${XP.question} / ${XP.vote}`, isOlder: true },
+  { glyph: 'chat', text: 'Chat with the herd', xp: `+${XP.chat} per day`, isForX: true },
+  { glyph: 'cup', text: 'Every badge', xp: `+${XP.badge}`, isOlder: true },
 ];
 
 export function waysToEarn() {

@@ -1,3 +1,4 @@
+import { XP } from '../../../records/players/experience.ts';
 import { $, el } from '../../shared/elements.ts';
 import { nextTime } from '../../shared/next-time.ts';
 import { withX } from '../../shared/x-logo.ts';
@@ -42,7 +43,11 @@ function standing(checkIn: () => void, { isUnderWay, problem }: Check) {
 
   const button = el('button', 'btn');
   button.append(
-    el('span', null, S.done ? `Checked in today ✓ · come back ${nextTime()}` : 'Daily check-in · +15 XP'),
+    el(
+      'span',
+      null,
+      S.done ? `Checked in today ✓ · come back ${nextTime()}` : `Daily check-in · +${XP.checkIn} XP`,
+    ),
   );
   button.disabled = S.done || isUnderWay;
   const note = el('p', 'dn', problem);

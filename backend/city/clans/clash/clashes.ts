@@ -1,6 +1,5 @@
-import type { ClashSide } from '../../../../records/clans/clash.ts';
+import { type ClashSide, clashRules } from '../../../../records/clans/clash.ts';
 import { DAY, HOUR } from '../../../../records/time.ts';
-import { clashRules } from '../../../content/clans/clan-clash.ts';
 import type { Call, Player, Reading } from '../../../define.ts';
 import { attacksSince } from '../attacks.ts';
 import { logForClan } from '../news.ts';

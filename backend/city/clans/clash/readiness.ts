@@ -1,6 +1,5 @@
-import type { ClashClan } from '../../../../records/clans/clash.ts';
+import { type ClashClan, challengeRules, clashRules } from '../../../../records/clans/clash.ts';
 import { HOUR } from '../../../../records/time.ts';
-import { challengeRules, clashRules } from '../../../content/clans/clan-clash.ts';
 import type { Call, Reading } from '../../../define.ts';
 
 export interface ReadyClan extends ClashClan {

@@ -1,6 +1,6 @@
-import { attackersNeeded } from '../../../../records/clans/clash.ts';
+import { attackersNeeded, clashRules } from '../../../../records/clans/clash.ts';
 import { DAY } from '../../../../records/time.ts';
-import { clashParts, clashRules } from '../../../content/clans/clan-clash.ts';
+import { clashParts } from '../../../content/clans/clan-clash.ts';
 import type { Call, Player } from '../../../define.ts';
 import { inCoins } from '../../economy/amounts.ts';
 import { reward } from '../../economy/rewards.ts';

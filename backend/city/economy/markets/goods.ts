@@ -3,7 +3,7 @@
  * worthwhile and hoarding pointless.
  * An hour's work brings all owners the same part of their usual day, as agents of rich owners have more hands.
  */
-import type { GoodKey, JobKey, Stock } from '../../../../records/agents/work.ts';
+import { type GoodKey, type JobKey, type Stock, workRules } from '../../../../records/agents/work.ts';
 import { type Good, goods, grocerBuys, type Recipe, recipes } from '../../../content/agents/work.ts';
 import { usualDay } from '../levels.ts';
 
@@ -18,17 +18,12 @@ const MIN_MARKUP = 1.15;
 /** Pieces that citizens trade in an hour. They stabilise prices while few agents work. */
 const CITIZENS_TRADE = 10;
 
-/** Factors on the price: for goods from the Zezo Market, and for grocers who sell to the city. */
-export const WHOLESALE_FACTOR = 1.3;
-const GROCER_FACTOR = 1.25;
 /** The factor on the price for goods that only the city buys. */
 export const LEFTOVER_FACTOR = 0.95;
 /** The highest stock, in hours of work. Agents don't make more than that. */
 export const MAX_STOCK_HOURS = 12;
 /** Working money for each pair of hands. Any more lies idle. */
 const MONEY_PER_HAND = 250;
-/** A fraction of the collected rent. */
-export const COLLECTOR_WAGE = 0.02;
 
 /** Pieces that each pair of hands sells in an hour. */
 export const GROCER_PIECES = 1.5;
@@ -44,7 +39,7 @@ export function usableMoney(hands: number) {
 
 /** The cost of a piece with ingredients from the Zezo Market instead of other agents. */
 export function maxCostOf({ needs, costs }: Recipe, prices: Prices) {
-  return costs + WHOLESALE_FACTOR * needs.reduce((sum, good) => sum + prices[good], 0);
+  return costs + workRules.wholesale * needs.reduce((sum, good) => sum + prices[good], 0);
 }
 
 /** Below this price, no agent would make the good any more. */
@@ -86,7 +81,7 @@ export function hourlySales(markup: number) {
 
 /** Raw goods bring less, as other agents get to buy them first. */
 export function cityPays(job: JobKey, price: number, markup: number) {
-  if (job === 'grocer') return price * GROCER_FACTOR * markup;
+  if (job === 'grocer') return price * workRules.grocer * markup;
   const isMadeOfGoods = recipes[job]?.some(({ needs }) => needs.length);
   return price * (isMadeOfGoods ? 1 : LEFTOVER_FACTOR) * markup;
 }

@@ -1,6 +1,6 @@
 /** AI players fill up players' clans, so that players don't have to wait for members. */
 import { CITY_ACCOUNT } from '../../../../records/city.ts';
-import { warRules } from '../../../content/clans/clan-wars.ts';
+import { warRules } from '../../../../records/clans/wars.ts';
 import { clanLife } from '../../../content/neighbours/manners.ts';
 import { tryInSavepoint } from '../../../database/batches.ts';
 import { type Call, every, type Player, type Reading } from '../../../define.ts';

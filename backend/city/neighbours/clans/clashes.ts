@@ -1,6 +1,6 @@
+import { clashRules } from '../../../../records/clans/clash.ts';
 import { DAY, HOUR } from '../../../../records/time.ts';
 import { aiClanRules } from '../../../content/clans/ai-clans.ts';
-import { clashRules } from '../../../content/clans/clan-clash.ts';
 import { clanLife } from '../../../content/neighbours/manners.ts';
 import type { Call, Player } from '../../../define.ts';
 import { attack, attackTimes } from '../../clans/attacks.ts';

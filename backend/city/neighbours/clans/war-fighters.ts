@@ -1,8 +1,8 @@
 /** AI players fight in the clan wars to keep players company. They win no coins. */
+import { warRules } from '../../../../records/clans/wars.ts';
 import { DAY, HOUR } from '../../../../records/time.ts';
 import { dateOf, startOfDate } from '../../../../records/week.ts';
 import { aiClanRules } from '../../../content/clans/ai-clans.ts';
-import { warRules } from '../../../content/clans/clan-wars.ts';
 import { clanLife } from '../../../content/neighbours/manners.ts';
 import { tryInSavepoint } from '../../../database/batches.ts';
 import { type Call, every, type Player } from '../../../define.ts';

@@ -1,5 +1,6 @@
 /** Purchases in agents' shops. An item is reserved for one buyer, and then paid on the chain. */
 import { randomBytes } from 'node:crypto';
+import { networkRules } from '../../../../records/agents/network.ts';
 import { promise } from '../../../city/coins/favours.ts';
 import { FURNITURE, hasRoom } from '../../../city/furnishing/furniture.ts';
 import { paymentDeadline, sidesOf } from '../../../city/markets/bids.ts';
@@ -8,9 +9,6 @@ import { type Call, int, listOf, need as needed, optional, type Player, proc } f
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { need } from './agents.ts';
 import type { AgentTrade } from './trades.ts';
-
-/** Pending purchases per player. */
-const MAX_PENDING = 5;
 
 const shape = {
   p_listing: int,
@@ -63,7 +61,7 @@ export async function reserve(call: Call, listing: number, { player, agent, wall
   const open = await call.one<{ count: number }>`select count(*) from agent_trades
     where buyer = ${player.id} and kind = 'item' and outcome is null`;
   const pending = open?.count ?? 0;
-  need(pending < MAX_PENDING, 'many_purchases');
+  need(pending < networkRules.unpaid, 'many_purchases');
   needed(await hasRoom(call, player, pending + 1), 'too_many');
   const thing = await thingOf(call, FURNITURE, furniture);
   const sides = await sidesOf(call, thing, player, { price, currency: 'korl' });

@@ -1,8 +1,7 @@
 /** Agents buy goods from other players' agents, cheapest first, or at the Zezo Market. */
-import type { GoodKey, JobKey } from '../../../../records/agents/work.ts';
+import { type GoodKey, type JobKey, workRules } from '../../../../records/agents/work.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { recordFavours, whyNotAgree } from '../../../city/coins/favours.ts';
-import { WHOLESALE_FACTOR } from '../../../city/economy/markets/goods.ts';
 import { recipes } from '../../../content/agents/work.ts';
 import type { Call, Side } from '../../../define.ts';
 import { eventBy, inHundredths, logEvent, removeStock, saveWorker, type Worker } from './worker.ts';
@@ -67,7 +66,7 @@ export async function buyFrom(
 /** Buys at the Zezo Market, which has everything, but at a higher price. */
 export function buyWholesale(call: Call, buyer: Worker, good: GoodKey, qty: number, price: number) {
   if (!qty) return;
-  const amount = inHundredths(qty * price * WHOLESALE_FACTOR);
+  const amount = inHundredths(qty * price * workRules.wholesale);
   buyer.cash = inHundredths(buyer.cash - amount);
   logEvent(buyer, eventBy(call, buyer, { kind: 'wholesale', good, qty, amount }));
 }

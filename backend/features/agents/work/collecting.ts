@@ -1,9 +1,9 @@
 /** Rent collectors bring the rent to their owners every few hours, and keep a small part. */
 
+import { workRules } from '../../../../records/agents/work.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { type Business, payRent, rentsOf } from '../../../city/coins/rents.ts';
 import { usualDay } from '../../../city/economy/levels.ts';
-import { COLLECTOR_WAGE } from '../../../city/economy/markets/goods.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { isNeighbour } from '../../../city/hall/persons.ts';
 import { type Call, ledger } from '../../../define.ts';
@@ -34,7 +34,7 @@ export async function collectRent(call: Call, worker: Worker) {
   const round = (await isNeighbour(call, owner)) ? smallRound(businesses) : businesses;
   const amount = await payRent(call, owner, round, 'agent rent');
   if (!amount) return;
-  const wage = Math.floor(COLLECTOR_WAGE * amount);
+  const wage = Math.floor(workRules.wage * amount);
   if (wage) await call.pay(owner.id, -wage, 'agent wage');
   const rent = amount - wage;
   logEvent(worker, eventBy(call, worker, { kind: 'rent', amount: rent }));

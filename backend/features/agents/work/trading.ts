@@ -1,5 +1,6 @@
-/** Agents trade stocks for their owners. They check the market every quarter of an hour. */
-import type { TraderConfig } from '../../../../records/agents/work.ts';
+/** Agents trade stocks for their owners. They check the market every few minutes. */
+import { type TraderConfig, workRules } from '../../../../records/agents/work.ts';
+import { DAY, MINUTE } from '../../../../records/time.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { coinsFor } from '../../../city/economy/markets/stocks.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
@@ -18,8 +19,6 @@ import { tryOrLog } from '../../../database/batches.ts';
 import { type Call, everyWithContext, type Reading, unlessRefused } from '../../../define.ts';
 import { findPlace } from './places.ts';
 import { eventBy, logEvent, saveWorker, type Worker, workerOf } from './worker.ts';
-
-const CHECK_INTERVAL_MS = 15 * 60_000;
 
 interface Order {
   symbol: string;
@@ -49,7 +48,7 @@ export const stockTraders = everyWithContext(30, async ({ settings, atomic }) =>
 
 /** The agent's next orders, based on the last known prices: all sales, and two candidates for one purchase. */
 async function nextOrders(call: Call, agent: number): Promise<Order[]> {
-  await call.all`update agent_jobs set due_at = ${new Date(call.now.getTime() + CHECK_INTERVAL_MS)} where agent = ${agent}`;
+  await call.all`update agent_jobs set due_at = ${new Date(call.now.getTime() + workRules.tradingMinutes * MINUTE)} where agent = ${agent}`;
   const worker = await workerOf(call, agent);
   if (!worker?.active || !worker.cfg || worker.status === 'paused') return [];
   await findPlace(call, worker);
@@ -78,7 +77,7 @@ function isDone({ qty, cost, price, isFresh }: Holding, { tp, sl }: TraderConfig
 async function wishesOf(call: Reading, worker: Worker, holdings: Holding[], isOpen: boolean) {
   const { agent, cfg } = worker;
   if (!cfg || !(await hasRoom(call, worker, holdings))) return [];
-  const yesterday = new Date(call.now.getTime() - 96 * CHECK_INTERVAL_MS);
+  const yesterday = new Date(call.now.getTime() - DAY);
   return call.all<{ symbol: string }>`
     select assets.symbol from assets left join agent_stocks held on held.symbol = assets.symbol and agent = ${agent},
       lateral (select price_at(assets.symbol, ${call.now}) as price) its,

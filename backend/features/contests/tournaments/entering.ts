@@ -2,7 +2,7 @@
 import { randomBytes } from 'node:crypto';
 import { type Hex, parseEther } from 'viem';
 import { TournamentsAbi } from '../../../../contracts/abi.ts';
-import { entriesClose, type TourneyIntent } from '../../../../records/contests/tournaments.ts';
+import { entriesClose, potRules, type TourneyIntent } from '../../../../records/contests/tournaments.ts';
 import { DAY } from '../../../../records/time.ts';
 import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../../../settings.ts';
@@ -115,9 +115,10 @@ export const tournamentEntry = onChain('tournaments', TournamentsAbi, 'Entered',
   return (call, refusal) => (refusal ? recordRefund(call, paid, refusal) : enter(call, paid));
 });
 
-/** The part of the payment that stays in the pot, calculated as in the contract. */
+/** The part of the payment that stays in the pot, rounded as in the contract. */
 function stakeOf({ amount }: Payment) {
-  return amount - amount / 10n - amount / 5n;
+  const part = (percent: number) => (amount * BigInt(percent)) / 100n;
+  return amount - part(potRules.treasury) - part(potRules.burned);
 }
 
 async function enter(call: Call, paid: Payment) {

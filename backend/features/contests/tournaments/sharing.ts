@@ -1,7 +1,7 @@
+import { potPrizes } from '../../../../records/contests/tournaments.ts';
 import type { Entry, Team } from './scoring.ts';
 
-/** Tenths of the pot for the best three. */
-const SHARES = [5n, 3n, 2n];
+const SHARES = potPrizes.map(BigInt);
 export const PRIZES = SHARES.length;
 
 /** Splits the whole pot, in wei per wallet. Only teams with a score win. A clan's prize is split among its entrants. */

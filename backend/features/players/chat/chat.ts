@@ -1,4 +1,5 @@
 import { dayOf } from '../../../../records/day.ts';
+import { REPORTS_TO_HIDE } from '../../../../records/players/chat.ts';
 import { DAY } from '../../../../records/time.ts';
 import { recordAction, recordSideEffect } from '../../../city/earning/doings.ts';
 import { type Call, int, need, proc, Refused, text } from '../../../define.ts';
@@ -8,7 +9,6 @@ import { say } from './say.ts';
 
 const secondsBetween = 5;
 const messagesPerDay = 100;
-const REPORTS_TO_HIDE = 2;
 
 /** The caller. Only players with an X account can write here. */
 async function speaker(call: Call) {
@@ -51,6 +51,6 @@ export const chat_report = proc({ p_id: int }, async (call, { p_id }) => {
   await call.one`insert into chat_reports (message, player, at) values (${p_id}, ${me.id}, ${call.now})
     on conflict do nothing`;
   const reports = await call.all<{ player: string }>`select player from chat_reports where message = ${p_id}`;
-  if (await reportedByPersons(call, reports, REPORTS_TO_HIDE))
+  if (await reportedByPersons(call, reports, REPORTS_TO_HIDE.herd))
     await call.all`update chat_messages set hidden = true where id = ${p_id}`;
 });

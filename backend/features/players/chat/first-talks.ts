@@ -1,4 +1,5 @@
 import { dayOf } from '../../../../records/day.ts';
+import { XP } from '../../../../records/players/experience.ts';
 import { MINUTE } from '../../../../records/time.ts';
 import { seededDice } from '../../../city/founding/dice.ts';
 import { neighboursOf } from '../../../city/neighbours/neighbours.ts';
@@ -16,7 +17,7 @@ export const firstTalks = once(async (call) => {
     const days = Array.from({ length: 30 }, (_, index) => dayOf(before((index + 1) * DAY)));
     return days
       .filter(() => dice() < activity)
-      .map((occasion) => ({ player: id, source: 'check-in', occasion, xp: 15 }));
+      .map((occasion) => ({ player: id, source: 'check-in', occasion, xp: XP.checkIn }));
   });
   await call.insert('experience', checkIns);
   await call.all`update players set xp = sum from

@@ -1,3 +1,4 @@
+import { MAX_CHAT_LENGTH, MAX_CHAT_LINES } from '../../../../records/players/chat.ts';
 import { BAD } from '../../../../records/scams.ts';
 import { need } from '../../../define.ts';
 
@@ -7,9 +8,6 @@ export const LIMITS = {
   /** Players with this many hidden messages in a day can't write for a while. */
   hiddenPerDay: 3,
 };
-
-const longest = 280;
-const mostLines = 10;
 
 /** Invisible characters, and those that reverse text. Combined emoji and some scripts need the exceptions. */
 const unseen = /(?!\n|\u200C|\u200D|[\u{E0020}-\u{E007F}])[\p{Cc}\p{Cf}\u115F\u1160\u2800\u3164\uFFA0]/gu;
@@ -73,7 +71,8 @@ export function faultInNote(note: string) {
 
 function findNameFault(scams: RegExp, message: string) {
   const isReadable = /[\p{L}\p{N}\p{P}\p{S}]/u.test(message);
-  if (!isReadable || message.length > longest || message.split('\n').length > mostLines) return 'bad_message';
+  if (!isReadable || message.length > MAX_CHAT_LENGTH || message.split('\n').length > MAX_CHAT_LINES)
+    return 'bad_message';
   return hasLink(message) || scams.test(message.normalize('NFKC')) ? 'note_check' : '';
 }
 

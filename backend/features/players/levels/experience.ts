@@ -1,4 +1,5 @@
 import { dayOf } from '../../../../records/day.ts';
+import { XP } from '../../../../records/players/experience.ts';
 import type { Call } from '../../../define.ts';
 
 /** Gives experience points, once for each occasion of a source. Returns whether this was the first time. */
@@ -14,10 +15,10 @@ export async function giveXp(
 }
 
 export function checkIn(call: Call, player: { id: string }) {
-  return giveXp(call, player, { source: 'check-in', occasion: dayOf(call.now), xp: 15 });
+  return giveXp(call, player, { source: 'check-in', occasion: dayOf(call.now), xp: XP.checkIn });
 }
 
 /** Each game brings experience points once a day. */
 export function xpForGame(call: Call, player: { id: string }, game: string) {
-  return giveXp(call, player, { source: 'game', occasion: `${dayOf(call.now)} ${game}`, xp: 10 });
+  return giveXp(call, player, { source: 'game', occasion: `${dayOf(call.now)} ${game}`, xp: XP.game });
 }

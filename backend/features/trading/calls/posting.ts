@@ -2,8 +2,9 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { dayOf } from '../../../../records/day.ts';
+import { XP } from '../../../../records/players/experience.ts';
 import { DAY } from '../../../../records/time.ts';
-import { MAX_NOTE_LENGTH } from '../../../../records/trading/calls.ts';
+import { CALL_RATE_LIMIT, MAX_NOTE_LENGTH } from '../../../../records/trading/calls.ts';
 import { countForRace } from '../../../city/contests/race.ts';
 import { type Call, handle, need, oneOf, optional, type Procedure, text } from '../../../define.ts';
 import { picturesIn } from '../../../pictures/files.ts';
@@ -12,8 +13,6 @@ import { giveXp } from '../../players/levels/experience.ts';
 import { needTraded } from '../desk/prices.ts';
 import { above0 } from '../desk/trading.ts';
 
-const RATE_LIMIT = { aDay: 10, minutesBetween: 5 };
-const XP = 10;
 const DRAWING = /^calls\/[0-9a-f]{32}\.jpg$/;
 
 const shape = {
@@ -59,7 +58,7 @@ export const insert_brainstorm_ideas: Procedure<typeof shape, void> = {
       on conflict do nothing returning id`;
     need(posted, 'not_yours');
     await countForRace(call, me.id, { isHere: true });
-    await giveXp(call, me, { source: 'price call', occasion: String(posted.id), xp: XP });
+    await giveXp(call, me, { source: 'price call', occasion: String(posted.id), xp: XP.priceCall });
   },
 };
 
@@ -67,9 +66,12 @@ async function needPace(call: Call, player: string) {
   const recent = await call.all<{ at: Date }>`select at from price_calls
     where player = ${player} and at > ${new Date(call.now.getTime() - DAY)} order by at desc`;
   const today = recent.filter(({ at }) => dayOf(at) === dayOf(call.now));
-  need(today.length < RATE_LIMIT.aDay, 'daily_limit');
+  need(today.length < CALL_RATE_LIMIT.aDay, 'daily_limit');
   const [last] = recent;
-  need(!last || call.now.getTime() - last.at.getTime() >= 60_000 * RATE_LIMIT.minutesBetween, 'slow_down');
+  need(
+    !last || call.now.getTime() - last.at.getTime() >= 60_000 * CALL_RATE_LIMIT.minutesBetween,
+    'slow_down',
+  );
 }
 
 async function priceOf(call: Call, symbol: string) {

@@ -1,6 +1,14 @@
 /** Players write notes with a target price. The later price decides who was right. */
+import { XP } from '../../../../records/players/experience.ts';
 import { DAY } from '../../../../records/time.ts';
-import { HORIZONS, type Horizon, leastAim, type Rating } from '../../../../records/trading/create.ts';
+import {
+  HOLD_WITHIN,
+  HORIZONS,
+  type Horizon,
+  leastAim,
+  NOTE_POINTS,
+  type Rating,
+} from '../../../../records/trading/create.ts';
 import { type Call, everyWithContext, need, oneOf, type Player, text } from '../../../define.ts';
 import { faultInNote, tidy } from '../../players/chat/manners.ts';
 import { giveXp } from '../../players/levels/experience.ts';
@@ -9,7 +17,6 @@ import { above0 } from '../desk/trading.ts';
 import { gameProc } from '../older-games.ts';
 import { notifyAtDesk } from './news.ts';
 
-const XP = { note: 15, right: 30 };
 /** The part of the minimum distance that a target needs. Allows for rounding, and for prices that have moved since. */
 const MIN_PART = 0.9;
 /** Notes per transaction, so that others don't have to wait. */
@@ -89,15 +96,15 @@ async function settleNext(call: Call) {
     update analyst_notes set price_due = price, result = case
       when (price - target) * sign(target - price_at) >= 0 then 'target'
       when rating = 'buy' and price > price_at or rating = 'sell' and price < price_at
-        or rating = 'hold' and abs(price / price_at - 1) <= 0.05 then 'hit'
+        or rating = 'hold' and abs(price / price_at - 1) <= ${HOLD_WITHIN}::float then 'hit'
       else 'miss'
     end
     from due, players where due.id = analyst_notes.id and players.id = player
     returning player, symbol, result, analyst_notes.id, is_bot`;
   for (const { id, player, result, is_bot } of settled)
     if (result !== 'miss' && !is_bot)
-      await giveXp(call, { id: player }, { source: 'right note', occasion: String(id), xp: XP.right });
-  const points = { target: 200, hit: 100, miss: 0 };
+      await giveXp(call, { id: player }, { source: 'right note', occasion: String(id), xp: XP.rightNote });
+  const points = { ...NOTE_POINTS, miss: 0 };
   await notifyAtDesk(
     call,
     settled.map(({ player, symbol: about, result }) => ({

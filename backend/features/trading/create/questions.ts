@@ -1,5 +1,6 @@
 /** Players ask what a price will do, and put points on an answer. */
-import { LIMITS } from '../../../../records/trading/create.ts';
+import { XP } from '../../../../records/players/experience.ts';
+import { LIMITS, QUESTION_AHEAD, STAKE } from '../../../../records/trading/create.ts';
 import { bool, type Call, int, type Kind, need, oneOf, type Player, text } from '../../../define.ts';
 import { giveXp } from '../../players/levels/experience.ts';
 import { cashOf, movePoints } from '../desk/accounts.ts';
@@ -8,10 +9,8 @@ import { above0 } from '../desk/trading.ts';
 import { gameProc } from '../older-games.ts';
 import { countsForPopularity } from './popularity.ts';
 
-const XP = { ask: 15, vote: 5 };
-
 const stake: Kind<number> = (value): value is number =>
-  typeof value === 'number' && value >= 10 && value <= 1000;
+  typeof value === 'number' && value >= STAKE.least && value <= STAKE.most;
 
 export interface NewQuestion {
   symbol: string;
@@ -29,7 +28,7 @@ export const q_create = gameProc(
       const open = await call.all`select id from questions where asker = ${me.id} and resolved_at is null`;
       need(open.length < LIMITS.openQuestions, 'too_many');
       const id = await ask(call, me, { symbol, dir, level, day });
-      await giveXp(call, me, { source: 'question', occasion: String(id), xp: XP.ask });
+      await giveXp(call, me, { source: 'question', occasion: String(id), xp: XP.question });
     },
   },
 );
@@ -52,8 +51,8 @@ async function bellOf(call: Call, day: string) {
   const bell = await call.one<{ at: Date }>`select at from (
       select ${day}::date as day, (${day}::date + time '16:00') at time zone 'America/New_York' as at
     ) its
-    where extract(isodow from day) < 6 and at >= ${call.now}::timestamptz + interval '6 hours'
-      and day <= (${call.now}::timestamptz at time zone 'America/New_York')::date + 14`;
+    where extract(isodow from day) < 6 and at >= ${call.now}::timestamptz + make_interval(hours => ${QUESTION_AHEAD.hours})
+      and day <= (${call.now}::timestamptz at time zone 'America/New_York')::date + ${7 * QUESTION_AHEAD.weeks}::int`;
   need(bell, 'bad_day');
   return bell.at;
 }

@@ -1,12 +1,10 @@
 /** Players report companies as spam or scams. The owners of a hidden company get their points back. */
+import { LIMITS } from '../../../../records/trading/create.ts';
 import { votersAmong } from '../../../city/hall/persons.ts';
 import { tryInSavepoint } from '../../../database/batches.ts';
 import { type Call, everyWithContext, int, need, proc } from '../../../define.ts';
 import { notifyAtDesk, payOwners } from './news.ts';
 import { ventureOf } from './shares.ts';
-
-/** How many players have to report a company to hide it. */
-const REPORTS = 3;
 
 /** Returns whether the player's reports count yet. */
 export const ipo_report = proc({ p_id: int }, async (call, { p_id }, { vobbleOff }) => {
@@ -15,7 +13,7 @@ export const ipo_report = proc({ p_id: int }, async (call, { p_id }, { vobbleOff
   await ventureOf(call, p_id, 'ipo');
   await call.all`insert into venture_reports values (${p_id}, ${me.id}) on conflict do nothing`;
   const persons = await reportedBy(call, p_id);
-  if (persons.length >= REPORTS) await hide(call, p_id);
+  if (persons.length >= LIMITS.reports) await hide(call, p_id);
   return { counts: persons.includes(me.id) };
 });
 
@@ -26,9 +24,9 @@ export const reportedByNow = everyWithContext(86_400, async ({ settings, atomic 
     const reported = await call.all<{
       id: number;
     }>`select id from ventures join venture_reports on venture = id
-      where not is_hidden group by id having count(*) >= ${REPORTS}`;
+      where not is_hidden group by id having count(*) >= ${LIMITS.reports}`;
     for (const { id } of reported)
-      if ((await reportedBy(call, id)).length >= REPORTS)
+      if ((await reportedBy(call, id)).length >= LIMITS.reports)
         await tryInSavepoint(call, `hide company ${id}`, () => hide(call, id));
   });
 });

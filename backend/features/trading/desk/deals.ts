@@ -1,14 +1,12 @@
 /** Carries out trades of several players together, as many orders can wait for the same price. */
 import { dayOf } from '../../../../records/day.ts';
-import { BELL_BONUS, type DeskTrade } from '../../../../records/trading/desk.ts';
+import { MINUTE } from '../../../../records/time.ts';
+import { BELL_BONUS, BELL_MINUTES, type DeskTrade } from '../../../../records/trading/desk.ts';
 import { tradingHours } from '../../../city/stock-exchange/hours.ts';
 import type { Call } from '../../../define.ts';
 import { cashOf, movePoints } from './accounts.ts';
 import { close, type Deal, type DealResult, nothingHeld, open, opens, type Position } from './deal.ts';
 import { valueAccounts } from './values.ts';
-
-/** How long trades count as made at the opening bell. */
-const BELL_DURATION_MS = 10 * 60_000;
 
 export interface DealRequest extends Deal {
   player: string;
@@ -34,7 +32,7 @@ export async function carryOut(call: Call, requests: DealRequest[]): Promise<(St
   const positions = await positionsOf(call, requests);
   const paid = await bonusesToday(call, players);
   const { opened, isOpen } = await tradingHours(call);
-  const isBell = isOpen && call.now.getTime() - opened.getTime() < BELL_DURATION_MS;
+  const isBell = isOpen && call.now.getTime() - opened.getTime() < BELL_MINUTES * MINUTE;
 
   const results = requests.map((deal) => {
     const position = positions.get(deal.player) ?? nothingHeld;

@@ -1,4 +1,5 @@
 import { dayOf } from '../../../../records/day.ts';
+import { XP } from '../../../../records/players/experience.ts';
 import type { DeskFill } from '../../../../records/trading/desk.ts';
 import { type Call, type Kind, need, oneOf, optional, text } from '../../../define.ts';
 import { giveXp } from '../../players/levels/experience.ts';
@@ -14,7 +15,6 @@ export const above0: Kind<number> = (value): value is number =>
 
 /** A limit, as each trade moves the prices for everyone. */
 const RATE_LIMIT = { trades: 30, minutes: 5 };
-const XP = 15;
 
 export const desk_trade = gameProc(
   {
@@ -43,7 +43,7 @@ export const desk_trade = gameProc(
       const [traded] = results;
       need(traded && typeof traded !== 'string', typeof traded === 'string' ? traded : 'bad_order');
       const copied = await notifyFollowers(call, [deal], results);
-      await giveXp(call, me, { source: 'trading desk', occasion: dayOf(call.now), xp: XP });
+      await giveXp(call, me, { source: 'trading desk', occasion: dayOf(call.now), xp: XP.deskTrade });
       const { qty, amount, pnl, bonus } = traded;
       return {
         qty,

@@ -1,8 +1,7 @@
+import { XP } from '../../../../records/players/experience.ts';
 import { APPROVING_VOTES } from '../../../../records/trading/memes.ts';
 import { everyWithContext } from '../../../define.ts';
 import { giveXp } from '../../players/levels/experience.ts';
-
-const XP = 50;
 
 /** Memes with enough votes are approved, which brings their makers experience points once. */
 export const approvedMemes = everyWithContext(600, async ({ settings, atomic }) => {
@@ -17,6 +16,6 @@ export const approvedMemes = everyWithContext(600, async ({ settings, atomic }) 
         where meme = memes.id and counts and account is not null
       ) >= ${APPROVING_VOTES} limit 50`;
     for (const { id, maker } of approved)
-      await giveXp(call, { id: maker }, { source: 'meme', occasion: String(id), xp: XP });
+      await giveXp(call, { id: maker }, { source: 'meme', occasion: String(id), xp: XP.approvedMeme });
   });
 });

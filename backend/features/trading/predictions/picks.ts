@@ -1,4 +1,5 @@
 /** Players' predictions, one per stock and week. */
+import { XP } from '../../../../records/players/experience.ts';
 import { earlyBird, type Prediction } from '../../../../records/trading/predictions.ts';
 import { hashed } from '../../../call.ts';
 import { countForRace } from '../../../city/contests/race.ts';
@@ -17,8 +18,6 @@ import {
 } from '../../../define.ts';
 import { giveXp } from '../../players/levels/experience.ts';
 import { above0 } from '../desk/trading.ts';
-
-const XP = 5;
 
 const leverage: Kind<number> = (value): value is number => value === 1 || value === 2 || value === 3;
 
@@ -60,7 +59,7 @@ export const insert_vobble_predictions = proc(
       on conflict do nothing returning symbol`;
     need(created, 'duplicate_pick');
     await countForRace(call, me.id, { isHere: true });
-    await giveXp(call, me, { source: 'prediction', occasion: `${week.monday} ${symbol}`, xp: XP });
+    await giveXp(call, me, { source: 'prediction', occasion: `${week.monday} ${symbol}`, xp: XP.prediction });
   },
 );
 

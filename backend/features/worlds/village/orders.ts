@@ -1,13 +1,12 @@
 /** Trucks come to the farm, and pay for their load. */
 import { dayOf } from '../../../../records/day.ts';
 import type { Foods } from '../../../../records/leisure/food.ts';
-import type { TruckOrder } from '../../../../records/worlds/village/farm.ts';
+import { type TruckOrder, truckRules } from '../../../../records/worlds/village/farm.ts';
 import { recordAction } from '../../../city/earning/doings.ts';
 import { diceOf } from '../../../city/founding/dice.ts';
 import { palacePart } from '../../../city/palace.ts';
 import { farmer } from '../../../city/village/homes.ts';
 import { sendTruck, truckLimits, truckPay } from '../../../city/village/trucks.ts';
-import { orderRules } from '../../../content/village/orders.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../../define.ts';
 import { moveFood, times } from '../../leisure/pantry.ts';
 
@@ -62,7 +61,7 @@ export const empire_order_skip = proc({ p_slot: int }, async (call, { p_slot }) 
   const order = await call.one<Order>`delete from truck_orders
     where id = ${p_slot} and player = ${me.id} and filled_at is null and comes_at <= ${call.now} returning place`;
   need(order, 'truck_gone');
-  const comesAt = new Date(call.now.getTime() + orderRules.skipMinutes * 60_000);
+  const comesAt = new Date(call.now.getTime() + truckRules.skipMinutes * 60_000);
   await sendTruck(call, me, order.place, comesAt, diceOf(call));
   return true;
 });

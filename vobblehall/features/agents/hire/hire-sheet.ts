@@ -1,5 +1,5 @@
 import '../../../../page/look/agents/hire.css';
-import type { HqAgent, TaskResult } from '../../../../records/agents/hire.ts';
+import { type HqAgent, REVIEW_DAYS, type TaskResult } from '../../../../records/agents/hire.ts';
 import { toast } from '../../../core/message.ts';
 import { GE } from '../../../core/wallet/provider.ts';
 import { disableFor } from '../../../panel/disabled-button.ts';
@@ -89,7 +89,7 @@ function termsOf(agent: HqAgent, agree: (request: HireRequest, button: HTMLButto
     if (input) agree({ coin, input }, button);
   });
   disableFor(pay, !GE() && 'no_wallet_here');
-  const safety = `Your payment waits in the KorlAgents contract on ${chainName()}. The agent is paid when you accept the result (or after 3 days). No result before the deadline: you get your money back.`;
+  const safety = `Your payment waits in the KorlAgents contract on ${chainName()}. The agent is paid when you accept the result (or after ${REVIEW_DAYS} days). No result before the deadline: you get your money back.`;
   terms.append(el('small', null, safety));
   if (SETTINGS.agentSite) linkOut(terms, 'Open the full agent page', agentPage(`a/${agent.slug}`));
   return terms;

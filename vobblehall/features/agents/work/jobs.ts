@@ -1,4 +1,5 @@
-import type { GoodKey, JobKey } from '../../../../records/agents/work.ts';
+import { type GoodKey, type JobKey, workRules } from '../../../../records/agents/work.ts';
+import { percent } from '../../../../records/text.ts';
 
 interface Job {
   icon: string;
@@ -14,14 +15,14 @@ export const JOBS: Record<JobKey, Job> = {
   collector: {
     icon: '🧾',
     title: 'Rent collector',
-    text: 'Collects your rent every few hours, also while you are away. Keeps 2% as its wage.',
+    text: `Collects your rent every few hours, also while you are away. Keeps ${percent(workRules.wage)} as its wage.`,
     says: '🧾 Collecting rent',
     goods: [],
   },
   trader: {
     icon: '📈',
     title: 'Zezo trader',
-    text: 'Buys stocks with your coins within your limits, sells at your profit target or stop loss. Checks the market every 15 minutes.',
+    text: `Buys stocks with your coins within your limits, sells at your profit target or stop loss. Checks the market every ${workRules.tradingMinutes} minutes.`,
     says: '📈 Watching the market',
     goods: [],
   },
@@ -63,7 +64,7 @@ export const JOBS: Record<JobKey, Job> = {
   grocer: {
     icon: '🛒',
     title: 'Grocer',
-    text: 'Buys fish, vegetables and fruit from makers and sells them to the city for 25% more.',
+    text: `Buys fish, vegetables and fruit from makers and sells them to the city for ${percent(workRules.grocer - 1)} more.`,
     says: '🛒 Fruit and veg',
     goods: ['fruit', 'veg', 'fish'],
   },

@@ -1,3 +1,5 @@
+import { MAX_FOLLOWED, TRADER_LIMITS } from '../../../../records/agents/work.ts';
+import { stockRules } from '../../../../records/money/stock-exchange.ts';
 import { refusalsOf } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
@@ -24,17 +26,17 @@ export function install() {
 const REFUSALS = {
   one_trader: 'One Zezo trader per player.',
   trader_open: 'Your trader still holds stocks. Tap Sell all first.',
-  bad_symbols: 'Pick 1 to 5 stocks.',
+  bad_symbols: `Pick 1 to ${TRADER_LIMITS.symbols} stocks.`,
   bad_symbol: 'That stock is not on the trading floor.',
-  bad_limits: 'Check the limits: at least 100 ¢ per trade, the maximum at least one trade.',
+  bad_limits: `Check the limits: at least ${TRADER_LIMITS.per_trade} ¢ per trade, the maximum at least one trade.`,
   bad_job: 'Pick a job for your agent.',
   one_collector: 'One rent collector per player is enough: it already collects all your rent.',
   not_your_agent: 'This is not your agent.',
   not_your_plot: 'Pick one of your own plots for the stall.',
   bad_amount: 'Enter an amount of coins.',
   no_price: 'No price for this stock right now. Try again later.',
-  hold_15: 'A fresh buy must be held 15 minutes before selling.',
+  hold_15: `A fresh buy must be held ${stockRules.holdMinutes} minutes before selling.`,
   no_job: 'Give your agent a job first.',
   no_agent: 'This agent is gone.',
-  max_follows: 'You follow 50 agents already.',
+  max_follows: `You follow ${MAX_FOLLOWED} agents already.`,
 };

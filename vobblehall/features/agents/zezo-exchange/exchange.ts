@@ -1,3 +1,4 @@
+import { exchangeRules } from '../../../../records/agents/zezo-exchange.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { notSuggested } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -20,10 +21,10 @@ export function install() {
   notSuggested.exchange = () => !hasEarned();
   Object.assign(CERR, {
     link_wallet: 'Link your wallet first (Holder perks). Your $KORL is paid from it and received in it.',
-    too_many_orders: 'You have 20 open orders. Cancel one first.',
+    too_many_orders: `You have ${exchangeRules.orders} open orders. Cancel one first.`,
     exchange_closed: 'The Zezo Exchange is closed right now.',
-    bad_order: 'Check the price and the number of shares (1 to 1000).',
-    bad_rules: 'Check the rules: sell price above buy price, max shares 0 to 1000.',
+    bad_order: `Check the price and the number of shares (1 to ${exchangeRules.shares}).`,
+    bad_rules: `Check the rules: sell price above buy price, max shares 0 to ${exchangeRules.shares}.`,
     unknown_company: 'Unknown company.',
     order_gone: 'That order is no longer open.',
   });

@@ -12,7 +12,15 @@ import { confirmedByWallet } from '../confirmed-by-wallet.ts';
 import { numberField } from './fields.ts';
 import { fx } from './figures.ts';
 import { linkButton } from './first-steps.ts';
-import { areInactive, fieldsOf, type Limits, limitsOf, type Spending, setLimits } from './limits.ts';
+import {
+  areInactive,
+  fieldsOf,
+  LIMIT_DAYS,
+  type Limits,
+  limitsOf,
+  type Spending,
+  setLimits,
+} from './limits.ts';
 import { EXCHANGE, type Exchange, type LimitFields, show, XC } from './state.ts';
 
 export function showLimits(body: HTMLElement, { m, me, limits }: Exchange) {
@@ -45,7 +53,7 @@ export function showLimits(body: HTMLElement, { m, me, limits }: Exchange) {
   });
   box.append(fields);
   const [contract, wallet] = [m.contract, me.wallet];
-  v3Btn(box, 'Save limits (30 days)', (button) => save(contract, wallet, form, button));
+  v3Btn(box, `Save limits (${LIMIT_DAYS} days)`, (button) => save(contract, wallet, form, button));
   if (!areInactive(limits))
     v3Btn(box, 'Stop all trading now', (button) => stop(contract, wallet, button), 'ghost');
 }

@@ -9,7 +9,7 @@ import { sendUntil } from '../../wallet/transactions.ts';
 import { type ReportProgress, sent } from '../confirmed-by-wallet.ts';
 
 const DAY = 86_400;
-const DAYS = 30;
+export const LIMIT_DAYS = 30;
 
 /** The amounts of $KORL that a wallet allows the exchange contract to take. */
 export interface Limits {
@@ -57,7 +57,7 @@ async function linkedWallet(linked: string) {
   );
 }
 
-/** Sets the limits for 30 days. Zero stops all spending at once. */
+/** Sets the limits. Zero stops all spending at once. */
 export async function setLimits(
   contract: string,
   linked: string,
@@ -75,7 +75,7 @@ export async function setLimits(
 
 /** Returns the limits for `setMandate`. Without a daily limit, they expire at once. */
 export function mandateOf({ perTrade, perDay }: Spending) {
-  const until = perDay ? Math.floor(cityNow() / 1000) + DAYS * DAY : 0;
+  const until = perDay ? Math.floor(cityNow() / 1000) + LIMIT_DAYS * DAY : 0;
   return [korlWei(perTrade), korlWei(perDay), BigInt(until)] as const;
 }
 
@@ -84,12 +84,12 @@ export async function hasMandate(contract: string, wallet: string, mandate: Retu
   return now.every((value, index) => value === mandate[index]);
 }
 
-/** Approves $KORL for 30 days of trades. The wallet doesn't have to hold that much. */
+/** Approves $KORL for as many days. The wallet doesn't have to hold that much. */
 async function approveSpending(from: string, contract: string, perDay: bigint, say: ReportProgress) {
   const korl = korlAddr();
   const allowed = () => readOf(korl, 'korl', 'allowance', from, contract);
   if ((await allowed()) >= perDay) return;
   say('Step 1 of 2: allow the exchange to take $KORL when you trade…');
-  const data = await callOf('korl', 'approve', contract, BigInt(DAYS) * perDay);
+  const data = await callOf('korl', 'approve', contract, BigInt(LIMIT_DAYS) * perDay);
   await sendUntil({ from, to: korl, data }, async () => (await allowed()) >= perDay, sent(say));
 }

@@ -1,4 +1,5 @@
-import type { ExchangeCompany } from '../../../../records/agents/zezo-exchange.ts';
+import { type ExchangeCompany, exchangeRules } from '../../../../records/agents/zezo-exchange.ts';
+import { percent } from '../../../../records/text.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
@@ -11,8 +12,7 @@ export function showMarket(body: HTMLElement, exchange: Exchange) {
   const head = el('div');
   head.append(...['Company', 'Last', '24h', '7 days', 'Bid / Ask'].map((name) => el('span', null, name)));
   table.append(head, ...exchange.m.companies.map(rowOf));
-  const rules =
-    'Prices in $KORL per share. * = price of new shares from the city. Shares pay dividends in coins like before. Trades cost 5% (4% treasury, 1% $KORL holders). Exchange trades do not count for the weekly prize race. Prices can fall: only trade what you can lose.';
+  const rules = `Prices in $KORL per share. * = price of new shares from the city. Shares pay dividends in coins like before. Trades cost ${percent(exchangeRules.fee)} (${percent(exchangeRules.fee - exchangeRules.burned)} treasury, ${percent(exchangeRules.burned)} $KORL holders). Exchange trades do not count for the weekly prize race. Prices can fall: only trade what you can lose.`;
   const note = 'Shares that you buy for coins are kept apart: you trade those with the city.';
   body.append(table);
   body.append(el('small', null, rules), el('small', null, note));

@@ -1,5 +1,5 @@
 import '../../../../page/look/clans/clash.css';
-import type { ClashState } from '../../../../records/clans/clash.ts';
+import { type ClashState, clashRules } from '../../../../records/clans/clash.ts';
 import { beforeNotification } from '../../../core/news/news.ts';
 import { onWho } from '../../../core/player.ts';
 import { everySecond } from '../../../panel/each-second.ts';
@@ -19,7 +19,7 @@ let hasFailed = false;
 let shownState = '';
 
 export function screen(body: HTMLElement) {
-  v3Head(body, '⚔️ Clan Clash', 'Clan against clan for 48 hours. Work together to win.');
+  v3Head(body, '⚔️ Clan Clash', `Clan against clan for ${clashRules.hours} hours. Work together to win.`);
   shownState = JSON.stringify(CS.d);
   if (CS.d) showState(body, CS.d);
   else if (hasFailed) showFailure(body, 'Could not load. Try again in a moment.', read);

@@ -1,4 +1,4 @@
-import type { ClashState } from '../../../../records/clans/clash.ts';
+import { type ClashState, clashRules } from '../../../../records/clans/clash.ts';
 import { MINUTE } from '../../../../records/time.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { pts, timeUntil } from '../../../shared/format.ts';
@@ -35,5 +35,10 @@ function eventOf({ live, incoming: [challenge] }: ClashState): CityEvent {
       line: () => 'A leader or officer can accept',
       go: open('Open'),
     };
-  return { icon: '⚔️', title: 'Clan Clash', line: () => 'Clan against clan for 48 hours', go: open('Open') };
+  return {
+    icon: '⚔️',
+    title: 'Clan Clash',
+    line: () => `Clan against clan for ${clashRules.hours} hours`,
+    go: open('Open'),
+  };
 }

@@ -1,5 +1,6 @@
 import { MAX_CLAN_MEMBERS } from '../../../../records/clans/clan.ts';
 import { HQ_LEVELS, HQ_RENT } from '../../../../records/clans/own-clan.ts';
+import { prizeRules } from '../../../../records/contests/prizes.ts';
 import { CLAN_DISCOUNT } from '../../../../records/land/land-price.ts';
 import { percent } from '../../../../records/text.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -18,7 +19,9 @@ const MAX_SUGGESTIONS = 3;
 const BENEFITS = [
   ['🏷️', 'Cheaper land', `${percent(CLAN_DISCOUNT)} off in your clan's own district`],
   ['📈', 'More rent', `Your shared clan house adds up to ${percent(HQ_LEVELS.length * HQ_RENT)}`],
-  ...(SETTINGS.avaxPrizes ? [['🏆', 'AVAX to win', 'The best clan shares 40% of the weekly prize']] : []),
+  ...(SETTINGS.avaxPrizes
+    ? [['🏆', 'AVAX to win', `The best clan shares ${prizeRules.clan_bps / 100}% of the weekly prize`]]
+    : []),
 ];
 
 export function clMineUi() {

@@ -1,3 +1,4 @@
+import { prizeRules } from '../../../../records/contests/prizes.ts';
 import { WEEK } from '../../../../records/time.ts';
 import { raceEnds, startOfWeek } from '../../../../records/week.ts';
 import { everySecond } from '../../../panel/each-second.ts';
@@ -36,7 +37,7 @@ function champion() {
   const { cow } = CL;
   if (!cow) {
     const chip = el('div', 'cbox rich');
-    const text = `Crowned every Friday night.${ofPrizes(' The winning clan shares 40% of the weekly AVAX prize.')}`;
+    const text = `Crowned every Friday night.${ofPrizes(` The winning clan shares ${prizeRules.clan_bps / 100}% of the weekly AVAX prize.`)}`;
     chip.append(el('b', null, '👑 Clan of the Week'), el('small', null, text));
     return chip;
   }

@@ -1,5 +1,5 @@
 import '../../../../page/look/clans/wars.css';
-import type { WarsState } from '../../../../records/clans/wars.ts';
+import { type WarsState, warRules } from '../../../../records/clans/wars.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { explained } from '../../../panel/explained.ts';
@@ -11,8 +11,7 @@ import { warsOpen } from './overlay.ts';
 import { rankingOf } from './ranking.ts';
 import { WAR, warsLoad } from './state.ts';
 
-const ABOUT =
-  'Clans with at least 8 members fight for the 16 districts of the Clan Wars map. Every member gets 3 attacks a day. The clan with the most points in a district on Sunday 24:00 UTC holds it: everybody who attacked gets coins for every district the clan holds, double for the 4 middle ones. The clan that holds the most districts gets an extra bonus.';
+const ABOUT = `Clans with at least ${warRules.need} members fight for the 16 districts of the Clan Wars map. Every member gets ${warRules.attacksADay} attacks a day. The clan with the most points in a district on Sunday 24:00 UTC holds it: everybody who attacked gets coins for every district the clan holds, double for the 4 middle ones. The clan that holds the most districts gets an extra bonus.`;
 
 export function screen(body: HTMLElement) {
   v3Head(body, '⚔️ Clan Wars', '16 districts, one week, clan against clan');

@@ -1,3 +1,4 @@
+import { warRules } from '../../../../records/clans/wars.ts';
 import { clearOnPlayerChange } from '../../../core/answer-cache.ts';
 import { part } from '../../../core/parts.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -28,7 +29,7 @@ export function install() {
   V3P.wars = whenOpened(() => import('./panel.ts'));
   Object.assign(CERR, {
     no_clan: 'Join a clan first.',
-    clan_too_small: 'Your clan needs 8 members before it can fight in Clan Wars.',
+    clan_too_small: `Your clan needs ${warRules.need} members before it can fight in Clan Wars.`,
     no_attacks_left: 'No attacks left today. New ones at 00:00 UTC.',
     district_locked: 'Your clan can attack this middle district once it leads or held a district next to it.',
     bad_district: 'That district does not exist.',

@@ -1,5 +1,6 @@
 import type { PrizeRace, PrizeRules } from '../../../../records/contests/prizes.ts';
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
+import { raceBell } from '../../../../records/week.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { signIn } from '../../../core/identity/sign-in.ts';
 import { handle, isX } from '../../../core/player.ts';
@@ -37,7 +38,9 @@ export function nextWinners({ winners }: PrizeRace) {
 /** The conditions that count at Friday's closing bell. */
 export function ownConditions({ min_age_days }: PrizeRules, wallet: string | null, { mine }: PrizeRace) {
   const part = el('div', 'bstate');
-  part.append(el('h4', null, 'What you need to win, by Friday at 23:56 (Amsterdam)'));
+  part.append(
+    el('h4', null, `What you need to win, by Friday at ${raceBell.hour}:${raceBell.minute} (Amsterdam)`),
+  );
   const row = (isMet: boolean, text: string, missing = '') =>
     part.append(el('p', isMet ? 'up' : null, `${isMet ? '✓' : '•'} ${text}${isMet ? '' : missing}`));
   row(isX(), 'Signed in with X');

@@ -1,4 +1,5 @@
 import type { OwnPrize } from '../../../../records/contests/prizes.ts';
+import { CLAIMS_FROM } from '../../../../records/week.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { prizes } from '../../../core/page/page-calls.ts';
 import { bell } from '../../../core/sounds.ts';
@@ -14,7 +15,7 @@ import { pzShort } from './pot.ts';
 
 const TOO_EARLY = '085de625';
 const EXPIRED = '82a49d9e';
-const OPENS_SATURDAY = 'Opens Sat 13:00';
+const OPENS_SATURDAY = `Opens Sat ${CLAIMS_FROM}:00`;
 const CLAIMED = 'Claimed ✓';
 /** The JSON-RPC error code for refusals by a contract. */
 const REVERTED = 3;

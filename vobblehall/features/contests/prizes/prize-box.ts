@@ -1,5 +1,13 @@
 import { MAX_CLAN_MEMBERS } from '../../../../records/clans/clan.ts';
-import type { OwnPrize, PrizeRace, PrizeRules, PrizeWeek } from '../../../../records/contests/prizes.ts';
+import {
+  CLAIM_DAYS,
+  type OwnPrize,
+  type PrizeRace,
+  type PrizeRules,
+  type PrizeWeek,
+  prizeRules,
+} from '../../../../records/contests/prizes.ts';
+import { CLAIMS_FROM } from '../../../../records/week.ts';
 import { get, rpc } from '../../../core/backend.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { prizes } from '../../../core/page/page-calls.ts';
@@ -23,14 +31,6 @@ interface Read {
   mine: OwnPrize[];
   race: PrizeRace;
 }
-
-const DEFAULTS: PrizeRules = {
-  first_bps: 3000,
-  second_bps: 2000,
-  third_bps: 1000,
-  clan_bps: 4000,
-  min_age_days: 7,
-};
 
 const newRequest = requestOrder();
 
@@ -66,7 +66,7 @@ async function read(): Promise<Read> {
     own ? rpc('my_prizes') : [],
     rpc('prize_race'),
   ]);
-  return { rules: rules[0] ?? DEFAULTS, weeks, pot, wallet, mine: ownPrizes, race };
+  return { rules: rules[0] ?? prizeRules, weeks, pot, wallet, mine: ownPrizes, race };
 }
 
 function fill(box: HTMLElement, parts: Read) {
@@ -78,7 +78,7 @@ function fill(box: HTMLElement, parts: Read) {
   explained(
     box,
     'prizes',
-    "The prize pot is filled by 0.30% of every trade on the rampway. Every Monday last week's fees become the new pot. After Friday's closing bell the top 3 of the weekly Korl Zezo wealth race win. Winners claim their AVAX from Saturday 13:00 (Amsterdam), for 30 days." +
+    `The prize pot is filled by 0.30% of every trade on the rampway. Every Monday last week's fees become the new pot. After Friday's closing bell the top 3 of the weekly Korl Zezo wealth race win. Winners claim their AVAX from Saturday ${CLAIMS_FROM}:00 (Amsterdam), for ${CLAIM_DAYS} days.` +
       (rules.clan_bps
         ? ` The clan prize is split equally over its members (max ${MAX_CLAN_MEMBERS}, those who scored most for it); who joins on Friday shares from the next week on.`
         : '') +
@@ -99,7 +99,7 @@ function figures(pot: Pot | null) {
       pot.opened ? "this week's prize pot" : 'prize pot (locks on Monday)',
     );
   else add('Coming soon', 'weekly AVAX prizes from the rampway fees');
-  if (SETTINGS.avaxPrizes) add(dur(pzSatLeft()), 'to the next prize day (Sat 13:00)');
+  if (SETTINGS.avaxPrizes) add(dur(pzSatLeft()), `to the next prize day (Sat ${CLAIMS_FROM}:00)`);
   return row;
 }
 
@@ -127,7 +127,7 @@ function steps({ clan_bps }: PrizeRules) {
     ['Fees fill the vault', '0.30% of every rampway trade'],
     ['Monday', 'the pot locks for the week'],
     ['Friday close', clan_bps ? 'top 3 empires + best clan win' : 'the top 3 empires win'],
-    ['Saturday 13:00', 'winners claim their AVAX'],
+    [`Saturday ${CLAIMS_FROM}:00`, 'winners claim their AVAX'],
   ]) {
     const step = el('li');
     step.append(el('b', null, date), el('small', null, event));

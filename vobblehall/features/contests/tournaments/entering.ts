@@ -1,6 +1,12 @@
 /** Pays entries from the player's wallet, and claims refunds for cancelled tournaments. */
 
-import { growthRules, type Tourney, type TourneyList } from '../../../../records/contests/tournaments.ts';
+import {
+  growthRules,
+  potPrizes,
+  potRules,
+  type Tourney,
+  type TourneyList,
+} from '../../../../records/contests/tournaments.ts';
 import { once } from '../../../core/backend.ts';
 import { rephrase } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
@@ -87,7 +93,7 @@ function confirmEntry(tournament: Tourney, korl: number) {
   const size = isSmall ? ` Your empire counts as ${coins(growthRules.smallest)}.` : '';
   return ask({
     title: `${title}: entry ${pts(korl)} $KORL (about $${fee_usd}).`,
-    text: `${playersText(tournament)} Only who scores can win.${size}\n\n70% goes into the prize pot, 10% to the KORLAN treasury, 20% is burned.\nTop 3 win 50% / 30% / 20% of the pot. Too few players: you can take your pot part back. The other 30% never come back.\n\nYour wallet will ask you to confirm. Continue?`,
+    text: `${playersText(tournament)} Only who scores can win.${size}\n\n${potRules.stake}% goes into the prize pot, ${potRules.treasury}% to the KORLAN treasury, ${potRules.burned}% is burned.\nTop ${potPrizes.length} win ${potPrizes.join('% / ')}% of the pot. Too few players: you can take your pot part back. The other ${100 - potRules.stake}% never come back.\n\nYour wallet will ask you to confirm. Continue?`,
     yes: 'Continue',
   });
 }

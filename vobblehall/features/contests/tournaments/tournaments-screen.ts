@@ -1,4 +1,11 @@
-import { growthRules, MAX_WON_AT_HOME, type TourneyList } from '../../../../records/contests/tournaments.ts';
+import {
+  closingHour,
+  growthRules,
+  MAX_WON_AT_HOME,
+  potPrizes,
+  potRules,
+  type TourneyList,
+} from '../../../../records/contests/tournaments.ts';
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import { rpc } from '../../../core/backend.ts';
 import { cachedAnswer } from '../../../panel/answers.ts';
@@ -42,8 +49,7 @@ function show(body: HTMLElement, list: TourneyList) {
   body.append(el('small', null, limits));
 }
 
-const FAIRNESS =
-  'Each tournament says how many players it takes. With fewer, or when nobody scores, you can take back the 70% that went into the pot; the other 30% never come back. Only who scores can win.';
+const FAIRNESS = `Each tournament says how many players it takes. With fewer, or when nobody scores, you can take back the ${potRules.stake}% that went into the pot; the other ${100 - potRules.stake}% never come back. Only who scores can win.`;
 
 /** Only for play money: prevents one person from winning it from their own accounts. */
 const AT_HOME = ` Whoever has won ${pts(MAX_WON_AT_HOME)} $KORL from players who share their home wins no more from them: they get it back.`;
@@ -51,7 +57,7 @@ const AT_HOME = ` Whoever has won ${pts(MAX_WON_AT_HOME)} $KORL from players who
 function showRules(body: HTMLElement, { contract, fee_korl, rules }: TourneyList) {
   const box = v3Box(body);
   const now = fee_korl ? ` (${pts(fee_korl)} $KORL now)` : '';
-  const text = `Every Monday 3 new tournaments start; they end on Sunday 20:00 UTC (entries until Saturday 20:00). Entry: about $${rules.fee_usd} in $KORL${now}. 70% goes into the prize pot, 10% to the KORLAN treasury and 20% is burned. The top 3 win 50% / 30% / 20% of the pot, paid out from the tournament contract to the wallet you paid with.`;
+  const text = `Every Monday 3 new tournaments start; they end on Sunday ${closingHour}:00 UTC (entries until Saturday ${closingHour}:00). Entry: about $${rules.fee_usd} in $KORL${now}. ${potRules.stake}% goes into the prize pot, ${potRules.treasury}% to the KORLAN treasury and ${potRules.burned}% is burned. The top ${potPrizes.length} win ${potPrizes.join('% / ')}% of the pot, paid out from the tournament contract to the wallet you paid with.`;
   explained(box, 'tourney', text, SCORES, SETTINGS.chainNetwork === 'local' ? FAIRNESS + AT_HOME : FAIRNESS);
   if (!contract) box.append(el('p', 'gold', '⏳ Opening soon: the tournament contract is not live yet.'));
 }

@@ -1,3 +1,4 @@
+import { meetupRules } from '../../../../records/clans/meetups.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { entryActions } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -7,8 +8,8 @@ import { whenOpened } from '../../../panel/when-opened.ts';
 
 const refusals = {
   meetup_kind: 'Choose a kind of meetup and a map.',
-  meetup_time: 'Pick a time between 10 minutes and 14 days from now.',
-  meetup_many: 'Your clan already has 2 meetups planned.',
+  meetup_time: `Pick a time between ${meetupRules.minutesAhead} minutes and ${meetupRules.daysAhead} days from now.`,
+  meetup_many: `Your clan already has ${meetupRules.perClan} meetups planned.`,
   meetup_gone: 'That meetup is over or was removed.',
 };
 

@@ -1,3 +1,4 @@
+import { MAX_ABOUT_LENGTH } from '../../../../records/creations/creation.ts';
 import { part, whenCalled } from '../../../core/parts.ts';
 import { onWho, playerKnown, verified } from '../../../core/player.ts';
 import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
@@ -91,7 +92,7 @@ async function followLink() {
 
 const REFUSALS = {
   need_file: 'Pick a picture first.',
-  cr_about: 'Keep the description under 280 letters.',
+  cr_about: `Keep the description under ${MAX_ABOUT_LENGTH} letters.`,
   cr_about_check: 'No links, contract addresses or giveaway talk in the description, please.',
   cr_data: "This can't be saved like that. Change something and try again.",
   on_chain: 'This is onchain already and can no longer change.',

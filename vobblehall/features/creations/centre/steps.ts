@@ -1,3 +1,5 @@
+import { MAKERS_PART } from '../../../../records/creations/creation.ts';
+import { korlSale } from '../../../../records/wallet/payments.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { CR } from '../state.ts';
@@ -10,8 +12,8 @@ export function showSteps(body: HTMLElement) {
     ['⛓️', 'Put it onchain', `Your own NFT${firstMint ? ` · +${pts(firstMint)} coins` : ''}`],
     ['🏷️', 'Set your price', 'In $KORL. Others can bid'],
     ['🤝', 'First sale', `${firstSale ? `+${pts(firstSale)} coins + ` : ''}Seller badge`],
-    ['🔁', 'Every resale', '2.5% back to you, forever'],
-    ['🔥', '$KORL spinwell', '2% burned · 3% to the treasury'],
+    ['🔁', 'Every resale', `${MAKERS_PART}% back to you, forever`],
+    ['🔥', '$KORL spinwell', `${korlSale.burned}% burned · ${korlSale.treasury}% to the treasury`],
   ] as const;
   const list = el('ol', 'wksteps');
   for (const [icon, title, line] of steps) {
@@ -33,5 +35,5 @@ const TERMS = [
   'Put it onchain: you get your own NFT in your wallet (you only pay a little gas in AVAX).',
   'Set your own price in $KORL. Other players can buy it or make an offer.',
   'Whoever owns a house can place it on their lot at Korl Lakes; art can hang in their house.',
-  'Every sale: 3% to the treasury, 2% burned, and 2.5% to you every time your work is sold again later.',
+  `Every sale: ${korlSale.treasury}% to the treasury, ${korlSale.burned}% burned, and ${MAKERS_PART}% to you every time your work is sold again later.`,
 ];

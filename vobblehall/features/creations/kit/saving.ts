@@ -142,7 +142,10 @@ const NO_LINKS = 'No links, contract addresses or giveaway talk, please.';
 /** Refusals that the player can resolve by changing the name or the description. */
 const REFUSED = new Map<string, { words: keyof Words; title: string; text: string }>([
   ['note_check', { words: 'name', title: 'Choose another name:', text: NO_LINKS }],
-  ['bad_name', { words: 'name', title: 'Choose another name:', text: 'It takes 2 to 40 letters.' }],
+  [
+    'bad_name',
+    { words: 'name', title: 'Choose another name:', text: `It takes ${NAME.least} to ${NAME.most} letters.` },
+  ],
   ['cr_about_check', { words: 'about', title: 'Change the description:', text: NO_LINKS }],
 ]);
 

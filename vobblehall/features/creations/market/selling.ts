@@ -1,6 +1,7 @@
 import { crCat } from '../../../../records/creations/categories.ts';
-import type { CreationRecord, WorkOffer } from '../../../../records/creations/creation.ts';
+import { type CreationRecord, MAKERS_PART, type WorkOffer } from '../../../../records/creations/creation.ts';
 import { RENDERS } from '../../../../records/creations/renders.ts';
+import { korlSale } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { handle } from '../../../core/player.ts';
@@ -50,7 +51,7 @@ function isLeftUnsaved({ id }: CreationRecord) {
 
 /** Tells sellers what they get. The maker of a work earns a share of every resale. */
 async function termsOf(work: CreationRecord) {
-  const share = `@${work.creator}` === handle() ? 95 : 92.5;
+  const share = korlSale.seller - (`@${work.creator}` === handle() ? 0 : MAKERS_PART);
   return `You get ${share}%. ${await lossWarning(work)}`.trim();
 }
 
@@ -61,7 +62,7 @@ export async function putOnChain(draft: CreationRecord, button: HTMLButtonElemen
   if (!(await mayMint(draft))) return;
   const price = await askNumber({
     title: 'Price in $KORL (leave empty to keep it, not for sale yet):',
-    text: 'You get 95%.',
+    text: `You get ${korlSale.seller}%.`,
     ...(await fairPrices('creations', draft.id)),
     empty: 0,
     yes: 'Put onchain',

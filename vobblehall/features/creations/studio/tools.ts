@@ -1,4 +1,5 @@
 import { NAME } from '../../../../records/creations/creation.ts';
+import { OWN_SHOPS } from '../../../../records/creations/on-maps.ts';
 import { BACKDROPS, FRAMES, RENDERS, STYLES, VXFN } from '../../../../records/creations/renders.ts';
 import { MATERIALS } from '../../../../records/creations/voxels.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -139,5 +140,5 @@ function businessField(chosen: string, choose: (business: string) => void) {
 
 function rentOf(side: 2 | 3) {
   const base = side === 3 ? '1,000' : '500';
-  return `This building earns rent like a business: ${base} ¢ base rent (${side}×${side}). The amount is fixed by the game and grows like other shops with clans, parks and neighbours. Max 2 businesses per player.`;
+  return `This building earns rent like a business: ${base} ¢ base rent (${side}×${side}). The amount is fixed by the game and grows like other shops with clans, parks and neighbours. Max ${OWN_SHOPS} businesses per player.`;
 }

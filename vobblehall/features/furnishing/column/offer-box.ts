@@ -1,6 +1,7 @@
 import type { FurnitureRow } from '../../../../records/furnishing/furniture.ts';
 import type { Currency } from '../../../../records/markets/offers.ts';
 import { PROPERTY_PRICES } from '../../../../records/markets/property.ts';
+import { korlSale } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { isRefused } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
@@ -63,7 +64,7 @@ export function roomOffer(
     void showPrice();
   };
   let choice = choiceOf('Pay with', CURRENCIES, written.currency, choose);
-  const text = `Like it? Make ${room.owner} an offer. $KORL goes straight to their wallet (5% fee: 3% treasury, 2% burned).`;
+  const text = `Like it? Make ${room.owner} an offer. $KORL goes straight to their wallet (${korlSale.fee}% fee: ${korlSale.treasury}% treasury, ${korlSale.burned}% burned).`;
   box.append(el('p', null, text), choice, field);
   v3Btn(box, '💬 Send offer', send);
   void showPrice();

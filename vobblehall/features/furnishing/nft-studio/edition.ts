@@ -1,4 +1,7 @@
 import type { NftArt, NftBid, NftEdition } from '../../../../records/furnishing/nft-studio.ts';
+import { PAYMENT_HOURS } from '../../../../records/markets/offers.ts';
+import { taxes } from '../../../../records/money/taxes.ts';
+import { korlSale } from '../../../../records/wallet/payments.ts';
 import { verified } from '../../../core/player.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -56,8 +59,8 @@ function showBid(
     v3Btn(row, 'Accept', async (button) => {
       const text =
         currency === 'korl'
-          ? 'They get 24 hours to pay; 95% goes to your linked wallet (3% KORLAN fee, 2% burned).'
-          : '5% of it goes to the city.';
+          ? `They get ${PAYMENT_HOURS} hours to pay; ${korlSale.seller}% goes to your linked wallet (${korlSale.treasury}% KORLAN fee, ${korlSale.burned}% burned).`
+          : `${taxes.sale}% of it goes to the city.`;
       if (!(await ask({ title: `Sell ${label} to ${from} for ${cost}?`, text, yes: 'Sell' }))) return;
       const success = ({ done }: { done: boolean }) =>
         done ? '🤝 Sold!' : `🤝 Accepted. You get the $KORL as soon as ${from} pays.`;

@@ -1,4 +1,5 @@
 import { GALLERY_LIMIT, type NftCard } from '../../../../records/furnishing/nft-studio.ts';
+import { korlSale } from '../../../../records/wallet/payments.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { debounce } from '../../../shared/debounce.ts';
@@ -7,8 +8,7 @@ import { pts } from '../../../shared/format.ts';
 import { asWritten, nftImg } from './pictures.ts';
 import { galleryNow, NFTS, openNft, openTab, updateGallery } from './state.ts';
 
-const ABOUT =
-  'Every NFT here was drawn or uploaded by a player and minted for $KORL (half of the mint fee is burned). Buy them from other players for $KORL: 95% goes to the seller, 3% KORLAN fee, 2% is burned. Hang them on the wall in your home.';
+const ABOUT = `Every NFT here was drawn or uploaded by a player and minted for $KORL (half of the mint fee is burned). Buy them from other players for $KORL: ${korlSale.seller}% goes to the seller, ${korlSale.treasury}% KORLAN fee, ${korlSale.burned}% is burned. Hang them on the wall in your home.`;
 const SORTS = [
   ['new', 'Newest'],
   ['hot', 'Most traded'],

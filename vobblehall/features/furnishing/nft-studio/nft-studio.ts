@@ -1,3 +1,4 @@
+import { studioRules } from '../../../../records/furnishing/nft-studio.ts';
 import { part } from '../../../core/parts.ts';
 import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -24,11 +25,11 @@ export function install() {
   marketParts.push(part(() => import('./in-marketplace.ts')));
   refusalsOf.empire_nft_ = { slow_down: 'You made a lot of NFTs today. Try again tomorrow.' };
   Object.assign(CERR, {
-    too_many_drafts: 'You have 10 drafts. Mint or delete one first.',
+    too_many_drafts: `You have ${studioRules.drafts} drafts. Mint or delete one first.`,
     bad_art: 'The artwork could not be saved. Try a smaller image.',
-    bad_about: 'Keep the description under 200 letters.',
+    bad_about: `Keep the description under ${studioRules.about} letters.`,
     not_for_gardens: 'That one doesn’t stand in gardens.',
-    bad_supply: 'Choose 1 to 100 editions.',
+    bad_supply: `Choose 1 to ${studioRules.editions} editions.`,
     many_reports: 'You have reported a lot today. Try again tomorrow.',
   });
 }

@@ -1,4 +1,5 @@
 import type { NftDraft, NftHoldings, OwnedNft } from '../../../../records/furnishing/nft-studio.ts';
+import { korlSale } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
@@ -106,7 +107,7 @@ async function sell({ id }: OwnedNft, button: HTMLButtonElement) {
   if (!range) return;
   const price = await askNumber({
     title: 'Your price in $KORL',
-    text: `${fairRange(range)} You get 95%; 3% KORLAN fee, 2% burned.`,
+    text: `${fairRange(range)} You get ${korlSale.seller}%; ${korlSale.treasury}% KORLAN fee, ${korlSale.burned}% burned.`,
     ...range,
     yes: 'Sell',
   });

@@ -1,4 +1,9 @@
-import type { NftArt, NftEdition, NftSale } from '../../../../records/furnishing/nft-studio.ts';
+import {
+  type NftArt,
+  type NftEdition,
+  type NftSale,
+  studioRules,
+} from '../../../../records/furnishing/nft-studio.ts';
 import { verified } from '../../../core/player.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
@@ -78,7 +83,7 @@ function showSales(body: HTMLElement, sales: NftSale[]) {
 async function report(id: number, button: HTMLButtonElement) {
   const isSure = await ask({
     title: 'Report this NFT as inappropriate or stolen?',
-    text: '5 reports hide it until a moderator looks.',
+    text: `${studioRules.reports} reports hide it until a moderator looks.`,
     yes: 'Report',
   });
   if (!isSure) return;

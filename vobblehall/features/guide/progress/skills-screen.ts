@@ -1,4 +1,4 @@
-import type { Skill, SkillSheet } from '../../../../records/guide/skills.ts';
+import { MAX_SKILL_LEVEL, type Skill, type SkillSheet } from '../../../../records/guide/skills.ts';
 import { rpc } from '../../../core/backend.ts';
 import { cachedAnswer } from '../../../panel/answers.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
@@ -12,7 +12,7 @@ const SK = cachedAnswer('skills', () => rpc('empire_skills', { p_handle: '' }), 
 });
 
 export function screen(body: HTMLElement) {
-  v3Head(body, '📊 Skills', 'Seven skills, level 1 to 99. You train them by playing.');
+  v3Head(body, '📊 Skills', `Seven skills, level 1 to ${MAX_SKILL_LEVEL}. You train them by playing.`);
   SK.show(body, (skills) => show(body, skills), 'Loading your skills…');
 }
 

@@ -1,3 +1,4 @@
+import { MAX_SKILL_LEVEL } from '../../../../records/guide/skills.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
 import { V3P } from '../../../panel/screens.ts';
@@ -9,7 +10,7 @@ export function install() {
     icon: '📊',
     title: 'Skills',
     mark: 'NEW',
-    subtitle: 'Train 7 skills from level 1 to 99',
+    subtitle: `Train 7 skills from level 1 to ${MAX_SKILL_LEVEL}`,
     words: 'xp level train',
     groups: { earn: 60, me: 50 },
   };

@@ -1,4 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
+import { MAX_SKILL_LEVEL } from '../../../../records/guide/skills.ts';
 import { MAX_RENT_DAYS } from '../../../../records/rent.ts';
 import { percent } from '../../../../records/text.ts';
 import { PALACE_BONUS, PALACES } from '../../../../records/wallet/deeds.ts';
@@ -96,7 +97,11 @@ const TIPS: Tip[] = [
     button: 'Challenges',
     go: 'goals',
   },
-  { text: 'Train your skills from level 1 to 99 just by playing.', button: 'My skills', go: 'skills' },
+  {
+    text: `Train your skills from level 1 to ${MAX_SKILL_LEVEL} just by playing.`,
+    button: 'My skills',
+    go: 'skills',
+  },
   {
     text: 'Trade furniture with other players, or get a rare item in the Vault Shop.',
     button: 'Open storage',

@@ -1,9 +1,10 @@
 import { buildMinutes } from '../../../../records/building-time.ts';
 import { suitsZone } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
-import { housePrice } from '../../../../records/houses/painted-houses.ts';
+import { housePrice, REDESIGN } from '../../../../records/houses/painted-houses.ts';
 import {
   isTooSmallForTown,
+  MIN_PARTS,
   TOWN_HOUSE,
   townHouseComfort,
   townHouseCost,
@@ -17,6 +18,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
+import { pts } from '../../../shared/format.ts';
 import { bigSquare, touchesRoad } from '../../building/big-buildings.ts';
 import { lossWarning } from '../../building/house-designers.ts';
 import { itemOf } from '../../land/building-rules.ts';
@@ -82,7 +84,7 @@ function modeOf({ x, y }: Plot): BuilderMode {
     saveText: '🏡 Build on my plot',
     async save(design, base) {
       if (isTooSmallForTown(design)) {
-        toast('Draw some walls and a floor first (at least 4 of each).');
+        toast(`Draw some walls and a floor first (at least ${MIN_PARTS} of each).`);
         return false;
       }
       const cost = townHouseCost(design);
@@ -92,7 +94,7 @@ function modeOf({ x, y }: Plot): BuilderMode {
         text: isNew
           ? `It lifts the rent of all your shops by ${lifts(townHouseComfort(cost))}%.`
           : lossWarning(cost, before()) ||
-            'You pay the difference with what you built here before, plus 1,000 ¢ for a rebuild.',
+            `You pay the difference with what you built here before, plus ${pts(REDESIGN)} ¢ for a rebuild.`,
       };
       if (!(await askToPay(due(cost), { ...question, yes: 'Build', no: 'Keep drawing' }))) return false;
       const minutes = isNew ? buildMinutes(cost) : 0;

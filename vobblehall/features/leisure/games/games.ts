@@ -1,9 +1,12 @@
+import { BEST_SPIN } from '../../../../records/leisure/arcade.ts';
+import { HOLE_IN_ONE } from '../../../../records/leisure/golf.ts';
 import { clearOnPlayerChange } from '../../../core/answer-cache.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { COINS, MOVES } from '../../../panel/best-move.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
+import { pts } from '../../../shared/format.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
 import { TODAY } from './today.ts';
 
@@ -18,7 +21,7 @@ export function install() {
   Object.assign(COINS, FREE_TRIES);
   LMK.get('bullparks')?.btn?.push(
     { icon: '🎰', title: 'Divo Arcade', line: 'A free spin every day', target: 'arcade' },
-    { icon: '⛳', title: 'Mini golf', line: 'Up to 3,000 ¢ a round', target: 'golf' },
+    { icon: '⛳', title: 'Mini golf', line: `Up to ${pts(HOLE_IN_ONE)} ¢ a round`, target: 'golf' },
   );
 }
 
@@ -29,7 +32,7 @@ const FREE_TRIES: typeof MOVES = {
       free.includes('arcade') && {
         icon: '🎡',
         title: 'Spin the free wheel',
-        text: 'Once a day the Divo Arcade lets everybody win something: up to 15,000 ¢.',
+        text: `Once a day the Divo Arcade lets everybody win something: up to ${pts(BEST_SPIN)} ¢.`,
         button: 'To the wheel',
         act: () => showScreen('arcade'),
       },
@@ -40,7 +43,7 @@ const FREE_TRIES: typeof MOVES = {
       free.includes('golf') && {
         icon: '⛳',
         title: "Play today's round of golf",
-        text: 'A new course every day, and 3,000 ¢ for a hole in one.',
+        text: `A new course every day, and ${pts(HOLE_IN_ONE)} ¢ for a hole in one.`,
         button: 'To the course',
         act: () => showScreen('golf'),
       },

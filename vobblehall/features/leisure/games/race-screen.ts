@@ -10,7 +10,7 @@ import { gameOf } from './game-box.ts';
 import { streetRace } from './street-race.ts';
 import { withToday } from './today.ts';
 
-const RULES = `Pay an entry fee in coins. 1st place wins 2.8×, 2nd gets your fee back, 3rd gets 0.2×. Faster cars win more often. ${raceRules.aDay} races a day.`;
+const RULES = `Pay an entry fee in coins. 1st place wins ${raceRules.pays[0]}×, 2nd gets your fee back, 3rd gets ${raceRules.pays[2]}×. Faster cars win more often. ${raceRules.aDay} races a day.`;
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🏎️ Street races', 'Race your best car against three rivals');

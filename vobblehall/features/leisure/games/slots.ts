@@ -1,6 +1,7 @@
 import {
   type ArcadeMe,
   type Face,
+  otherPays,
   type SlotSpin,
   slotStakes,
   threeAlike,
@@ -106,6 +107,12 @@ function payTable() {
     line.append(faceOf(face), el('b', null, `×${pays}`));
     table.append(line);
   }
-  table.append(el('small', null, 'Three alike pay this · two bulls ×3 · one bull ×1 · any pair ×0.5'));
+  table.append(
+    el(
+      'small',
+      null,
+      `Three alike pay this · two bulls ×${otherPays.bulls} · one bull ×${otherPays.bull} · any pair ×${otherPays.pair}`,
+    ),
+  );
   return table;
 }

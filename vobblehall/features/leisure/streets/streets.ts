@@ -1,4 +1,5 @@
 import { beautyPrizes } from '../../../../records/leisure/beauty.ts';
+import { COINS_A_DAY } from '../../../../records/leisure/golden-coins.ts';
 import { WEEK } from '../../../../records/time.ts';
 import { startOfWeek } from '../../../../records/week.ts';
 import { whenIdle } from '../../../core/idle.ts';
@@ -31,7 +32,7 @@ export function install() {
     return true;
   };
   Object.assign(CERR, {
-    hunt_limit: 'You found 3 coins today. Leave some for others!',
+    hunt_limit: `You found ${COINS_A_DAY} coins today. Leave some for others!`,
     coin_gone: 'Somebody was faster. There are more.',
   });
   Object.assign(CG_IT, ENTRIES);

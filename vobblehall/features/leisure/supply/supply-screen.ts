@@ -1,6 +1,6 @@
 import '../../../../page/look/leisure/everyday.css';
 import type { PlotTile } from '../../../../records/city.ts';
-import { paidToSupplier, type SupplyDeal } from '../../../../records/leisure/supply.ts';
+import { paidToSupplier, SUPPLY_FEE, type SupplyDeal } from '../../../../records/leisure/supply.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -20,8 +20,7 @@ import { orderForm, ownRestaurants } from './order-form.ts';
 
 export { install } from './deals.ts';
 
-const RULES =
-  'Restaurant owners post what they want to buy, how much per day and the price. Suppliers deliver from their pantry straight onto the menu and get paid (3% fee). Both earn: the restaurant sells it to customers at a markup.';
+const RULES = `Restaurant owners post what they want to buy, how much per day and the price. Suppliers deliver from their pantry straight onto the menu and get paid (${SUPPLY_FEE}% fee). Both earn: the restaurant sells it to customers at a markup.`;
 
 const CACHED_DEALS: Loadable<unknown> = {
   now: () => isFoodKnown() && DEALS.d && [FOOD.d, DEALS.d],

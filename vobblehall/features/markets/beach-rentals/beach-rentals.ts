@@ -1,3 +1,4 @@
+import { MAX_RENTALS } from '../../../../records/markets/beach-rentals.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -8,7 +9,7 @@ import { HUT } from './hut.ts';
 import { addSign } from './sign.ts';
 
 export function install() {
-  CERR.max_rentals = 'You can rent 2 at a time.';
+  CERR.max_rentals = `You can rent ${MAX_RENTALS} at a time.`;
   CERR.rented_out = 'Somebody is out on the water with it. Wait until it is back.';
   CG_IT.water = {
     icon: '🏄',

@@ -4,6 +4,7 @@ import {
   MAX_RENTALS,
   type WaterInfo,
 } from '../../../../records/markets/beach-rentals.ts';
+import { taxes } from '../../../../records/money/taxes.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { disableFor } from '../../../panel/disabled-button.ts';
@@ -22,8 +23,7 @@ export function screen(body: HTMLElement) {
   HUT.show(body, (info) => showRentals(body, info), 'Opening the beach hut…');
 }
 
-const ABOUT =
-  'Rented craft sail along Divo Beach with your name on it. Rent from the beach hut or from players; owners get 95% of the rent, in coins or $KORL. Buy your own in the Cars tab (paid in $KORL) and rent it out here.';
+const ABOUT = `Rented craft sail along Divo Beach with your name on it. Rent from the beach hut or from players; owners get ${100 - taxes.rental}% of the rent, in coins or $KORL. Buy your own in the Cars tab (paid in $KORL) and rent it out here.`;
 
 function showRentals(body: HTMLElement, { mine, zezo, offers }: WaterInfo) {
   body.append(el('p', null, ABOUT));

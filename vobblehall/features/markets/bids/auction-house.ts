@@ -1,3 +1,4 @@
+import { AUCTION } from '../../../../records/markets/auctions.ts';
 import { rpc } from '../../../core/backend.ts';
 import { part } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
@@ -29,8 +30,8 @@ export function install() {
   eventSources.auctions = nextAuctions;
   Object.assign(CERR, {
     auction_over: 'This auction is over.',
-    bad_hours: 'An auction runs for 6, 24, 48 or 72 hours.',
-    bid_low: 'Your bid is too low. It must be at least 5% above the highest bid.',
+    bad_hours: `An auction runs for ${AUCTION.hours.slice(0, -1).join(', ')} or ${AUCTION.hours.at(-1)} hours.`,
+    bid_low: `Your bid is too low. It must be at least ${AUCTION.raise}% above the highest bid.`,
     bid_uncovered: 'Your linked wallet doesn’t hold enough $KORL for this bid.',
     bid_unpaid: 'You didn’t pay for what you won. You can bid again a week later.',
     has_bids: 'This auction already has bids, so it can’t be cancelled.',

@@ -5,6 +5,7 @@ import {
   lowestBid,
   type SellableItem,
 } from '../../../../records/markets/auctions.ts';
+import { korlSale } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -29,8 +30,7 @@ const auctions = cachedAnswer('auction', () => rpc('empire_auctions'), { follows
 
 const MAX_ITEMS = 30;
 
-const RULES =
-  'Every new bid must be at least 5% higher. A bid in the last 5 minutes adds 5 minutes. The winner pays the seller directly from their wallet; the seller needs a linked wallet.';
+const RULES = `Every new bid must be at least ${AUCTION.raise}% higher. A bid in the last ${AUCTION.lastMinutes} minutes adds ${AUCTION.lastMinutes} minutes. The winner pays the seller directly from their wallet; the seller needs a linked wallet.`;
 
 export function screen(body: HTMLElement) {
   const about =
@@ -128,7 +128,7 @@ async function sell(p_kind: string, p_id: number, button: HTMLButtonElement) {
   const most = Math.max(least, fair.most);
   const p_start = await askNumber({
     title: `Starting price in $KORL (minimum ${pts(least)}):`,
-    text: 'You get 95%: 3% goes to the treasury, 2% is burned.',
+    text: `You get ${korlSale.seller}%: ${korlSale.treasury}% goes to the treasury, ${korlSale.burned}% is burned.`,
     value: Math.min(most, Math.max(least, 1000)),
     least,
     most,

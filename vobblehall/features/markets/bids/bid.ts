@@ -1,5 +1,5 @@
 import type { AuctionRow } from '../../../../records/markets/auctions.ts';
-import { MAX_BID } from '../../../../records/markets/offers.ts';
+import { MAX_BID, PAYMENT_HOURS } from '../../../../records/markets/offers.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toastImportant } from '../../../core/message.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -17,7 +17,7 @@ export async function bidOn({ id }: Pick<AuctionRow, 'id'>, button: HTMLButtonEl
   if (!least) return true;
   const price = await askNumber({
     title: `Your bid in $KORL (at least ${pts(least)})`,
-    text: 'If you win you pay from your wallet within 24 hours.',
+    text: `If you win you pay from your wallet within ${PAYMENT_HOURS} hours.`,
     value: least,
     least,
     most: MAX_BID,

@@ -1,3 +1,4 @@
+import { PAYMENT_HOURS } from '../../../../records/markets/offers.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { notSuggested } from '../../../panel/menu/menu.ts';
@@ -20,7 +21,7 @@ export function install() {
   homePlaces.offers = showWaiting;
   Object.assign(CERR, {
     in_auction: 'This is in an auction right now.',
-    promised: 'This is promised to somebody who has 24 hours to pay.',
+    promised: `This is promised to somebody who has ${PAYMENT_HOURS} hours to pay.`,
     in_shop: 'An agent is selling this right now. Take it back first.',
     bidder_not_fit: "They can't have this right now. Wait, or decline their offer.",
     buyer_no_coins: 'The buyer no longer has enough coins.',

@@ -1,4 +1,6 @@
-import type { Offers, PlayerOffer } from '../../../../records/markets/offers.ts';
+import { type Offers, PAYMENT_HOURS, type PlayerOffer } from '../../../../records/markets/offers.ts';
+import { taxes } from '../../../../records/money/taxes.ts';
+import { korlSale } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import type { Answer, ArgumentsFor, Name } from '../../../core/procedures.ts';
@@ -97,8 +99,8 @@ function showReceived(box: HTMLElement, offer: Offers['in'][number]) {
       title: `Sell ${what || 'it'} to ${from} for ${priceIn(currency, price)}?`,
       text:
         currency === 'korl'
-          ? 'They then have 24 hours to pay; it moves to them once paid. You get 95%: 3% goes to the treasury, 2% is burned.'
-          : '5% of it goes to the city.',
+          ? `They then have ${PAYMENT_HOURS} hours to pay; it moves to them once paid. You get ${korlSale.seller}%: ${korlSale.treasury}% goes to the treasury, ${korlSale.burned}% is burned.`
+          : `${taxes.sale}% of it goes to the city.`,
       yes: 'Sell',
     });
     if (!isSure) return;

@@ -1,5 +1,5 @@
 import type { DeedKind, DeedOffer } from '../../../../records/wallet/deeds.ts';
-import { ALL_KORL } from '../../../../records/wallet/payments.ts';
+import { ALL_KORL, korlSale } from '../../../../records/wallet/payments.ts';
 import { homeAt, VILLAGES, VO } from '../../../../records/worlds/village/layout.ts';
 import { verified } from '../../../core/player.ts';
 import { tileCard } from '../../../map/showing.ts';
@@ -130,7 +130,7 @@ function manage(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
     if (selectedDeed()?.id !== lot.id) return;
     const usual = isPlayMoney() ? kind.price : 1.5 * kind.price;
     const price = await askNumber({
-      title: 'Your price in $KORL (players pay 5% fee: 3% treasury, 2% burned, you get 95%):',
+      title: `Your price in $KORL (players pay ${korlSale.fee}% fee: ${korlSale.treasury}% treasury, ${korlSale.burned}% burned, you get ${korlSale.seller}%):`,
       value: clampToRange(Math.floor(lot.list || usual), range),
       ...range,
       yes: 'Sell',
@@ -165,7 +165,7 @@ function offerRow({ id, ...lot }: DeedLot, { handle, bidder, amount, wei }: Deed
     if (!hasWallet()) return;
     const isSure = await ask({
       title: `Sell this deed for ${pts(amount)} $KORL?`,
-      text: 'You get 95%.',
+      text: `You get ${korlSale.seller}%.`,
       yes: 'Sell',
     });
     const offer = { does: 'acceptOffer', bidder, wei: BigInt(wei.split('.')[0] ?? 0) } as const;

@@ -1,4 +1,5 @@
 import type { DeedKind } from '../../../../records/wallet/deeds.ts';
+import { korlSale } from '../../../../records/wallet/payments.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { explained } from '../../../panel/explained.ts';
 import { linkOut, showFailure, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
@@ -10,8 +11,7 @@ import { showEdition } from '../own-editions.ts';
 import { avaxText, DEED, type DeedLot, dAvax, dLoad, dMine, dOwner, dUsd, worldName } from './deed-state.ts';
 import { dGo, dShow, lotsOf } from './lots.ts';
 
-const ABOUT =
-  'Buy a limited building with AVAX and get an ERC-721 deed in your wallet. Whoever holds the deed owns the building in the game, so you can trade it with other players here or on any NFT marketplace. Trades between players are always in $KORL: 3% treasury, 2% burned.';
+const ABOUT = `Buy a limited building with AVAX and get an ERC-721 deed in your wallet. Whoever holds the deed owns the building in the game, so you can trade it with other players here or on any NFT marketplace. Trades between players are always in $KORL: ${korlSale.treasury}% treasury, ${korlSale.burned}% burned.`;
 
 /** Shows the last answer at once, and the new one when it arrives. */
 export function screen(body: HTMLElement) {

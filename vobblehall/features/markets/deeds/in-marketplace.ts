@@ -1,4 +1,11 @@
-import { type DeedKind, PALACE, PALACES, type Palaces } from '../../../../records/wallet/deeds.ts';
+import { percent } from '../../../../records/text.ts';
+import {
+  type DeedKind,
+  PALACE,
+  PALACE_BONUS,
+  PALACES,
+  type Palaces,
+} from '../../../../records/wallet/deeds.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -167,7 +174,7 @@ const palaces: Market<Palace> = {
     ],
     onchain(),
   ],
-  note: 'A limited edition building for your Zire Vivi, owned on-chain as an NFT. Only 10 exist. While it stands in your park you earn 10% extra in-game coins on all your income. A game item, not an investment.',
+  note: `A limited edition building for your Zire Vivi, owned on-chain as an NFT. Only ${PALACES} exist. While it stands in your park you earn ${percent(PALACE_BONUS)} extra in-game coins on all your income. A game item, not an investment.`,
 };
 
 async function readDeeds(force: boolean) {

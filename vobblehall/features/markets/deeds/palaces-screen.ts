@@ -1,5 +1,5 @@
 import { percent } from '../../../../records/text.ts';
-import { PALACE, PALACE_BONUS, PALACES, type Palaces } from '../../../../records/wallet/deeds.ts';
+import { PALACE, PALACE_BONUS, PALACE_FEE, PALACES, type Palaces } from '../../../../records/wallet/deeds.ts';
 import { showFailure, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { askNumber } from '../../../shared/ask.ts';
@@ -103,7 +103,7 @@ async function sell(button: HTMLButtonElement, id: number) {
   if (!hasWallet()) return;
   const price = await askNumber({
     title: 'Your price in $KORL',
-    text: 'The buyer pays this; you get 95%, 5% goes to the treasury.',
+    text: `The buyer pays this; you get ${100 - PALACE_FEE}%, ${PALACE_FEE}% goes to the treasury.`,
     ...(await fairPrices('palaces', id)),
     parts: true,
     yes: 'Sell',

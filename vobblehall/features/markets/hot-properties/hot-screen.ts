@@ -1,4 +1,5 @@
-import type { HotInfo } from '../../../../records/markets/hot-properties.ts';
+import { type HotInfo, hotRules } from '../../../../records/markets/hot-properties.ts';
+import { percent } from '../../../../records/text.ts';
 import { beforeNotification } from '../../../core/news/news.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -6,6 +7,7 @@ import { folded } from '../../../panel/folded.ts';
 import { showFailure, v3Box, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { counted } from '../../../shared/format.ts';
 import { none, showFeed, showLeaders } from './lists.ts';
 import { everySecond, HOT, hotLoad } from './round.ts';
 import { disarm, spotCards } from './spots.ts';
@@ -58,11 +60,9 @@ function read() {
 }
 
 const STEPS = {
-  Buy: 'Pay the current price. Every sale makes the next price 30% higher.',
-  'Get bought':
-    'The next buyer pays you back what you paid +15%. Of each sale 9% goes to all owners, 5% to the Vault, 1% is burned.',
-  'Hold the key':
-    'Every sale gives the buyer the Vault key and adds 1 hour (max 24h). When time runs out, the key holder wins 50% of the Vault, and all spots are free again. At night the clock runs on until 10:00.',
+  Buy: `Pay the current price. Every sale makes the next price ${hotRules.more}% higher.`,
+  'Get bought': `The next buyer pays you back what you paid +${hotRules.seller}%. Of each sale ${hotRules.owners}% goes to all owners, ${hotRules.vault}% to the Vault, ${hotRules.burned}% is burned.`,
+  'Hold the key': `Every sale gives the buyer the Vault key and adds ${counted(hotRules.hours, 'hour')} (max ${hotRules.mostHours}h). When time runs out, the key holder wins ${percent(hotRules.prize)} of the Vault, and all spots are free again. At night the clock runs on until ${hotRules.morning}:00.`,
 };
 
 function showRules(part: HTMLElement) {
@@ -110,5 +110,8 @@ function showMine({ props, me }: HotInfo) {
   const own = props.filter(({ id }) => me.props.includes(id));
   const earned = el('p', 'cnone', `Earned this round: ${coins(me.earned)}`);
   if (own.length) return [spotCards(own, me), earned];
-  return [none('You own no hot spots yet. Buy one: when someone buys it from you, you get +15%.'), earned];
+  return [
+    none(`You own no hot spots yet. Buy one: when someone buys it from you, you get +${hotRules.seller}%.`),
+    earned,
+  ];
 }

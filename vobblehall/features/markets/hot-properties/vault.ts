@@ -1,7 +1,8 @@
-import type { HotInfo } from '../../../../records/markets/hot-properties.ts';
+import { type HotInfo, hotRules } from '../../../../records/markets/hot-properties.ts';
 import { avaEl } from '../../../core/identity/avatar.ts';
 import { coins } from '../../../panel/coins.ts';
 import { el } from '../../../shared/elements.ts';
+import { counted } from '../../../shared/format.ts';
 import { everySecond, hotClock } from './round.ts';
 
 const DAY = 86_400;
@@ -32,11 +33,15 @@ export function showVault(body: HTMLElement, { round, me, last }: HotInfo) {
   inside.append(
     el('small', null, 'Vault'),
     el('b', 'gold', coins(round.vault)),
-    el('small', null, `Key holder wins ${coins(Math.floor(round.vault / 2))}`),
+    el('small', null, `Key holder wins ${coins(Math.floor(round.vault * hotRules.prize))}`),
   );
   const clock = el('div', 'cclock');
   const time = el('b');
-  clock.append(el('small', null, 'Round ends in'), time, el('small', null, '+1 hour per sale'));
+  clock.append(
+    el('small', null, 'Round ends in'),
+    time,
+    el('small', null, `+${counted(hotRules.hours, 'hour')} per sale`),
+  );
   const ring = picture.querySelector<SVGElement>('.left');
   everySecond(time, (left) => {
     time.textContent = hotClock(left);

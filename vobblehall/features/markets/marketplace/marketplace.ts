@@ -1,3 +1,4 @@
+import { MAX_WATCHED } from '../../../../records/markets/watching.ts';
 import { tabPage } from '../../../core/page/tab-page.ts';
 import { TABS } from '../../../core/page/tabs.ts';
 import { whenCalled } from '../../../core/parts.ts';
@@ -13,7 +14,7 @@ import * as wayThere from './navigation.ts';
 const load = () => import('./marketplace-page.ts');
 
 export function install() {
-  CERR.watch_many = 'Your watchlist is full (200).';
+  CERR.watch_many = `Your watchlist is full (${MAX_WATCHED}).`;
   TABS.add('market');
   wayThere.install();
   CG_IT.mkt = {

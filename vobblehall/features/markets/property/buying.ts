@@ -1,3 +1,4 @@
+import { taxes } from '../../../../records/money/taxes.ts';
 import type { PlotListing } from '../../../../records/town.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
@@ -63,7 +64,7 @@ export function plotBuyBtns(
       }
       const title = `${label} for ${coins(price)}?`;
       const partners = shared ? ` Partners get ${shared}% of the rent.` : '';
-      const text = `5% goes to the city.${partners}`;
+      const text = `${taxes.sale}% goes to the city.${partners}`;
       if (!(await askToPay(price, { title, text, yes: 'Buy' }, isShop(listing)))) return;
       const isBought = await zezoAct('empire_buy_listing', { p_id: id }, "🏡 It's yours!", button);
       if (isBought) confetti();

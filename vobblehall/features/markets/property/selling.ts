@@ -1,5 +1,7 @@
 import type { PlotTile } from '../../../../records/city.ts';
+import { taxes } from '../../../../records/money/taxes.ts';
 import { ISLAND } from '../../../../records/plots.ts';
+import { korlSale } from '../../../../records/wallet/payments.ts';
 import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -42,7 +44,7 @@ export function partnersShareText(tile: PlotTile) {
 function askCoins(tile: PlotTile, hasWallet: boolean, range: Range) {
   return askNumber({
     title: `Price in city coins for this plot${tile.item ? ' and its building' : ''}?`,
-    text: `(Leave empty to sell for $KORL only.)\n${fairRange(range)} 5% of it goes to the city.${partnersShareText(tile)}`,
+    text: `(Leave empty to sell for $KORL only.)\n${fairRange(range)} ${taxes.sale}% of it goes to the city.${partnersShareText(tile)}`,
     ...range,
     empty: 0,
     yes: hasWallet ? 'Next' : 'Sell',
@@ -53,7 +55,7 @@ function askKorl(price: number, range: Range) {
   const value = clampToRange(korlFor(price) ?? 0, range);
   return askNumber({
     title: price ? 'Also accept $KORL?' : 'Price in $KORL?',
-    text: `${fairRange(range)} It goes straight to your linked wallet (5% fee: 3% treasury, 2% burned).${price ? '\nLeave empty for coins only.' : ''}`,
+    text: `${fairRange(range)} It goes straight to your linked wallet (${korlSale.fee}% fee: ${korlSale.treasury}% treasury, ${korlSale.burned}% burned).${price ? '\nLeave empty for coins only.' : ''}`,
     ...(price && { value }),
     ...range,
     empty: 0,

@@ -1,3 +1,5 @@
+import { MAX_STORED } from '../../../../records/markets/storage.ts';
+import { ITEM_TRADE } from '../../../../records/markets/trades.ts';
 import { verified } from '../../../core/player.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { v3Head } from '../../../panel/kit.ts';
@@ -34,11 +36,11 @@ export function install() {
     trade_self: 'You cannot trade with yourself.',
     no_player: 'That player does not exist. Check the name.',
     trade_empty: 'Pick at least one of your own items to give.',
-    trade_many: 'Too many items or open offers. The limit is 12 items per side and 10 open offers.',
+    trade_many: `Too many items or open offers. The limit is ${ITEM_TRADE.items} items per side and ${ITEM_TRADE.openOffers} open offers.`,
     not_free:
       'One of the items is standing in a room or is in an auction. Only items in storage can be traded.',
     trade_gone: 'This offer is no longer open.',
-    too_many: 'Storage is full (200 items).',
+    too_many: `Storage is full (${MAX_STORED} items).`,
     in_use: 'That item is in one of your homes. Take it out first.',
   });
 }

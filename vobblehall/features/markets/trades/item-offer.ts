@@ -1,4 +1,5 @@
 import type { Storage } from '../../../../records/markets/storage.ts';
+import { TRADE } from '../../../../records/markets/trades.ts';
 import { rpc } from '../../../core/backend.ts';
 import { onWho } from '../../../core/player.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -70,7 +71,7 @@ function showOther(box: HTMLElement, own: Storage, { handle, mine, items }: Stor
   const row = el('div', 'crow');
   const send = v3Btn(row, 'Send trade offer', async (button) => {
     const offer = { p_to: handle, p_give: [...selectedItems], p_want: [...toGet] };
-    const message = `📦 Offer sent to ${handle}. It stays open for 3 days.`;
+    const message = `📦 Offer sent to ${handle}. It stays open for ${TRADE.days} days.`;
     if (!(await zezoAct('empire_trade_propose', offer, message, button))) return;
     selectedItems.clear();
     toGet.clear();

@@ -1,6 +1,7 @@
 import type { PlotTile } from '../../../../records/city.ts';
 import { shownOn, TRADE, type TradedPlot } from '../../../../records/markets/trades.ts';
 import { takesPartners } from '../../../../records/money/partners.ts';
+import { taxes } from '../../../../records/money/taxes.ts';
 import { rpc } from '../../../core/backend.ts';
 import { textOf } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
@@ -49,7 +50,7 @@ export function tradeWith(other: string, preselected?: Plot) {
   header.append(el('h3', null, `🤝 Trade with ${other}`));
   const close = v3Btn(header, '×', () => leaveDialog(dialog), 'ghost');
   close.ariaLabel = 'Close';
-  const rules = `Pick what you give and what you want. Nothing moves until ${other} accepts; then everything swaps at once. 5% of the coins goes to the city.`;
+  const rules = `Pick what you give and what you want. Nothing moves until ${other} accepts; then everything swaps at once. ${taxes.sale}% of the coins goes to the city.`;
   content.append(header, el('p', null, rules));
   dialog.append(content);
 

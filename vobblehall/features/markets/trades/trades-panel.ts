@@ -1,4 +1,5 @@
 import type { PlotTrade, TradedPlot, TradeStatus } from '../../../../records/markets/trades.ts';
+import { taxes } from '../../../../records/money/taxes.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { verified } from '../../../core/player.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
@@ -91,7 +92,7 @@ function addAnswers(row: HTMLElement, { id, mine, give_plots, give_coins, get_pl
     return;
   }
   const accept = v3Btn(row, '✅ Accept', async (button) => {
-    const tax = give_coins !== get_coins ? ' 5% of the coins goes to the city.' : '';
+    const tax = give_coins !== get_coins ? ` ${taxes.sale}% of the coins goes to the city.` : '';
     const due = get_plots.reduce((sum, [x, y]) => {
       const tile = tileAt(x, y);
       return sum + (tile ? dueToPartners(tile) : 0);

@@ -1,4 +1,5 @@
 import { CITY_ACCOUNT, type MeRecord } from '../../../../records/city.ts';
+import { TRADE } from '../../../../records/markets/trades.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { bigAnchor } from '../../../map/buildings/large-buildings.ts';
@@ -63,9 +64,9 @@ function showWaiting(part: HTMLElement, { trade }: MeRecord) {
 
 const refusals = {
   trade_self: 'You cannot trade with yourself.',
-  bad_trade: 'Check the trade: up to 10 plots each side, coins from 0.',
+  bad_trade: `Check the trade: up to ${TRADE.plots} plots each side, coins from 0.`,
   trade_plot_gone: 'One of the plots in this trade is no longer owned by that player.',
-  too_many_trades: 'You have 5 open offers. Wait for answers or cancel one.',
+  too_many_trades: `You have ${TRADE.openOffers} open offers. Wait for answers or cancel one.`,
   trade_changed: 'What stands on a plot that you want has changed. Look again before you send it.',
   trade_gone: 'This trade is no longer open.',
   trade_no_coins_them: 'The other player does not have enough coins for this trade any more.',

@@ -1,5 +1,9 @@
-import type { CityCompany } from '../../../../records/money/companies.ts';
-import { MAX_OWNED_SHARE, REFUND_SHARE } from '../../../../records/money/companies.ts';
+import {
+  type CityCompany,
+  ISSUE,
+  MAX_OWNED_SHARE,
+  REFUND_SHARE,
+} from '../../../../records/money/companies.ts';
 import { percent } from '../../../../records/text.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -32,8 +36,7 @@ export function screen(body: HTMLElement) {
 
 function show(body: HTMLElement, list: CityCompany[]) {
   const rules = `Every company earns coins each day from what players build and buy. That income is shared by share: own 10 of 1,000 shares and you get 1% of it. The price rises as more shares are owned. You can own up to ${percent(MAX_OWNED_SHARE)} of a company and sell back to the city for ${percent(REFUND_SHARE)} of the price.`;
-  const more =
-    "The city's own people fly, race and play there, too. For every 10 players the city issues 1,000 more shares of each company: yours stay as many, and are a smaller part of it.";
+  const more = `The city's own people fly, race and play there, too. For every ${ISSUE.players} players the city issues ${pts(ISSUE.shares)} more shares of each company: yours stay as many, and are a smaller part of it.`;
   explained(body, 'shares', rules, more);
   if (ZEZO.me && list.some(({ mine, pending }) => mine || pending)) showDividends(body, list);
   for (const company of list) showCompany(body, company);

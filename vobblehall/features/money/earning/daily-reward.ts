@@ -3,7 +3,9 @@ import {
   type DailyReward,
   dailyRewards,
   type EarnState,
+  streakBonus,
 } from '../../../../records/money/earning.ts';
+import { percent } from '../../../../records/text.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -22,7 +24,7 @@ export function showDaily(part: HTMLElement, { daily }: EarnState) {
   if (streak) box.append(el('small', null, claimed ? `Day ${streak} claimed` : `Streak: day ${streak}`));
   box.append(dayStrip(daily));
   if (claimed) {
-    const text = `Come back ${nextTime()} for day ${streak + 1}. Miss a day and the streak starts again. Every full week adds +10% (max +50%).`;
+    const text = `Come back ${nextTime()} for day ${streak + 1}. Miss a day and the streak starts again. Every full week adds +${percent(streakBonus.week)} (max +${percent(streakBonus.week * streakBonus.mostWeeks)}).`;
     box.append(el('p', null, text));
     return;
   }

@@ -1,3 +1,4 @@
+import { mapAwards } from '../../../../records/contests/map-awards.ts';
 import { incomeBonus, mapShare, type PayingMap } from '../../../../records/money/map-income.ts';
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import { percent } from '../../../../records/text.ts';
@@ -9,15 +10,17 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { goToStep } from '../../guide/go-to-step.ts';
 
+const AWARDS = mapAwards.map((award) => award / 1000).join('k / ');
+
 /** What earns coins on each other map, and what else players can win there. */
 const MAPS: Partial<Record<PayingMap, [icon: string, name: string, payers: string, more?: string]>> = {
-  lake: ['🏡', 'Lakes', 'Holiday guests', 'Weekly award: the 3 most-liked lake houses win 40k / 25k / 15k.'],
+  lake: ['🏡', 'Lakes', 'Holiday guests', `Weekly award: the 3 most-liked lake houses win ${AWARDS}k.`],
   park: ['🎡', 'Zire Vivi', 'Park visitors', 'Visitors pay you every day on top of ride tickets.'],
   farm: [
     '🌾',
     'Village',
     'Farm shop & tours',
-    'Weekly award: the 3 farmers with the most truck orders win 40k / 25k / 15k.',
+    `Weekly award: the 3 farmers with the most truck orders win ${AWARDS}k.`,
   ],
   snow: ['🏔️', 'Vude Dadu', 'Skiers & hotel guests'],
   neon: ['🌃', 'Vuvu Rud', 'Night life & concerts'],

@@ -1,5 +1,10 @@
-import type { AssetKind, StockPrice, StocksInfo } from '../../../../records/money/stock-exchange.ts';
-import { MIN_TRADE } from '../../../../records/money/stock-exchange.ts';
+import {
+  type AssetKind,
+  MIN_TRADE,
+  type StockPrice,
+  type StocksInfo,
+  stockRules,
+} from '../../../../records/money/stock-exchange.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
@@ -129,7 +134,7 @@ function buyBox(price: StockPrice, info: StocksInfo) {
   const amount = coinsField(row);
   const isClosed = Boolean(opensAgain(info, nqKind(price)));
   v3Btn(row, `${zezoT('Buy')} ${s}`, (button) => buy(price, amount, 6, button)).disabled = isClosed;
-  const terms = `1 coin buys $1 of ${s}. 0.5% fee. Keep a fresh buy at least 15 minutes before you sell.`;
+  const terms = `1 coin buys $1 of ${s}. ${stockRules.fee}% fee. Keep a fresh buy at least ${stockRules.holdMinutes} minutes before you sell.`;
   box.append(chart, row, el('small', null, terms));
   return box;
 }

@@ -1,7 +1,12 @@
 /** The last answer of the exchange, shared by the trading floor and the Nasdaq Tower. */
 
-import type { AssetKind, StockPrice, StocksInfo } from '../../../../records/money/stock-exchange.ts';
-import { MIN_TRADE } from '../../../../records/money/stock-exchange.ts';
+import {
+  type AssetKind,
+  MIN_TRADE,
+  type StockPrice,
+  type StocksInfo,
+  stockRules,
+} from '../../../../records/money/stock-exchange.ts';
 import { rpc } from '../../../core/backend.ts';
 import { ASSETS, isCrypto } from '../../../core/page/prices.ts';
 import { onWho } from '../../../core/player.ts';
@@ -28,7 +33,7 @@ export function install() {
   refusalsOf.empire_stock_ = { no_price: 'No live price for this stock right now. Try again later.' };
   Object.assign(CERR, {
     trade_low: `Buy for at least ${MIN_TRADE} coins.`,
-    hold_15: 'Hold a fresh buy for at least 15 minutes before you sell.',
+    hold_15: `Hold a fresh buy for at least ${stockRules.holdMinutes} minutes before you sell.`,
   });
   onWho.after('exchange', () => {
     newRequest();

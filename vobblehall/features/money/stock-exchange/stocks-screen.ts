@@ -1,4 +1,4 @@
-import type { StocksInfo, Trade } from '../../../../records/money/stock-exchange.ts';
+import { type StocksInfo, stockRules, type Trade } from '../../../../records/money/stock-exchange.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
@@ -24,7 +24,7 @@ export function screen(body: HTMLElement) {
   const about = `${byPrices(
     'Buy shares with city coins at the real market price.',
     'Buy shares with city coins at the market price.',
-  )} Sell when the price is up and you get more coins back, sell when it is down and you get less. 0.5% fee per trade; hold a fresh buy at least 15 minutes. Prices follow the market and stand still when it is closed.`;
+  )} Sell when the price is up and you get more coins back, sell when it is down and you get less. ${stockRules.fee}% fee per trade; hold a fresh buy at least ${stockRules.holdMinutes} minutes. Prices follow the market and stand still when it is closed.`;
   body.append(el('p', null, about));
   if (info.pos.length) showPortfolio(body, info);
   showClosed(body, info);

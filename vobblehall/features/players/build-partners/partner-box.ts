@@ -1,3 +1,4 @@
+import { MAX_BUILD_PARTNERS } from '../../../../records/players/build-partners.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { entryActions } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -30,7 +31,7 @@ export function install() {
   });
   Object.assign(CERR, {
     not_partner: 'You are not a build partner of this player.',
-    max_partners: 'You have 10 build partners already. Remove one first.',
+    max_partners: `You have ${MAX_BUILD_PARTNERS} build partners already. Remove one first.`,
     friend_level: "The owner's empire level is too low for that building.",
     friend_plot_sold: 'This plot is for sale right now.',
     friend_shop_plot: "This plot is kept for the owner's first shop. Build a shop here, or use another plot.",

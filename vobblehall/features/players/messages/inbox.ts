@@ -1,3 +1,4 @@
+import { MAX_LENGTHS } from '../../../../records/players/profiles.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
@@ -10,7 +11,7 @@ import { inboxChanged } from './inbox-news.ts';
 export function install() {
   Object.assign(CERR, {
     you_blocked: 'You have blocked this player. Unblock them first.',
-    bad_msg: 'Write 1 to 500 characters.',
+    bad_msg: `Write 1 to ${MAX_LENGTHS.message} characters.`,
     wait_reply: 'Wait for a reply before you send more messages.',
   });
   CG_IT.social = {

@@ -27,7 +27,7 @@ export function editProfile(body: HTMLElement, profile: PlayerProfile) {
   bio.rows = 3;
   const ticker = el('input');
   box.append(
-    fieldFor(bio, 'bio', 'A short bio (160 characters, no links)', begun),
+    fieldFor(bio, 'bio', `A short bio (${MAX_LENGTHS.bio} characters, no links)`, begun),
     fieldFor(ticker, 'fav', 'Favourite ticker, e.g. $KORL or NVDA', begun),
     colours(fields),
   );

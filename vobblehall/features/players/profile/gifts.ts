@@ -1,3 +1,4 @@
+import { taxes } from '../../../../records/money/taxes.ts';
 import { GIFT, type Gift, MAX_LENGTHS } from '../../../../records/players/profiles.ts';
 import { verified } from '../../../core/player.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -42,7 +43,7 @@ function showGifts(box: HTMLElement, got: Gift[]) {
 
 function sendGift(box: HTMLElement, handle: string, most: number) {
   if (most < GIFT.least) return box.append(el('p', null, whyNothing(handle)));
-  const rule = `Send coins to ${handle}. ${pts(GIFT.least)} to ${pts(most)} coins per gift; 5% of every gift disappears.`;
+  const rule = `Send coins to ${handle}. ${pts(GIFT.least)} to ${pts(most)} coins per gift; ${taxes.gift}% of every gift disappears.`;
   const form = el('form', 'crow cgift');
   form.dataset.about = handle;
   const readAmount = amountField(form, 'Coins to gift', { least: GIFT.least, most });

@@ -47,7 +47,7 @@ const REFUSALS = {
   bad_fav: 'A ticker is letters and numbers only, like NVDA.',
   gift_self: "You can't gift yourself.",
   gift_amount: `A gift is between ${GIFT.least} and ${pts(GIFT.most)} coins.`,
-  gift_limit: "You reached today's gift limit (50,000 coins).",
+  gift_limit: `You reached today's gift limit (${pts(GIFT.aDay)} coins).`,
   gift_full: 'This player already got the maximum in gifts today.',
   bad_note: `Keep your note under ${MAX_LENGTHS.note} characters.`,
 };

@@ -1,4 +1,4 @@
-import type { LookMe } from '../../../../records/players/name-styles.ts';
+import { FIREWORKS_HOURS, type LookMe } from '../../../../records/players/name-styles.ts';
 import type { XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goods.ts';
 import { worldNow } from '../../../map/worlds.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
@@ -12,7 +12,7 @@ import { dollarsOf, priceOf, xBuy } from './item-row.ts';
 export function showFun(body: HTMLElement, { cat }: XWorldsRecord, look: LookMe | null | undefined) {
   const show = v3Box(body, '🎆 Fireworks show');
   const text = 'Light fireworks over the map you are on. Everyone there sees the show with your name.';
-  show.append(el('p', null, `${text} Once every 3 hours.`));
+  show.append(el('p', null, `${text} Once every ${FIREWORKS_HOURS} hours.`));
   const item = cat.find(({ code }) => code === 'fireworks');
   if (look?.own.includes('fireworks')) {
     const wait = look.fx_next ? (Date.parse(look.fx_next) - cityNow()) / 1000 : 0;

@@ -1,4 +1,5 @@
-import { MAX_KORL } from '../../../../records/wallet/payments.ts';
+import { percent } from '../../../../records/text.ts';
+import { citySale, KORL_DISCOUNT, MAX_KORL } from '../../../../records/wallet/payments.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -8,7 +9,7 @@ import { tlwdBox } from '../../wallet/wallet-discount.ts';
 export function showPaymentOptions(body: HTMLElement) {
   const options = el('p', 'cways');
   options.append(
-    paymentOption('💎 ', '$KORL', ' 5% cheaper · 🔥 50% burned'),
+    paymentOption('💎 ', '$KORL', ` ${percent(KORL_DISCOUNT)} cheaper · 🔥 ${citySale.burned}% burned`),
     paymentOption('🔺 ', 'AVAX or any token', ' · to the treasury'),
   );
   body.append(options);

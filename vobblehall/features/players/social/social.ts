@@ -1,3 +1,5 @@
+import { MAX_CHAT_LENGTH } from '../../../../records/players/chat.ts';
+import { FIREWORKS_HOURS } from '../../../../records/players/name-styles.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { entryActions } from '../../../panel/menu/menu.ts';
@@ -29,10 +31,10 @@ export function install() {
     slow_down: 'Slow down a little 🙂',
     no_links: `Links are not allowed in chat${site && ` (${site} links are fine)`}.`,
     same_text: 'You just said that.',
-    bad_text: 'Write 1 to 280 characters.',
+    bad_text: `Write 1 to ${MAX_CHAT_LENGTH} characters.`,
     bad_emote: 'That emote is not available.',
     bad_channel: 'This chat does not exist.',
-    fx_wait: 'Your fireworks are recharging: once every 3 hours.',
+    fx_wait: `Your fireworks are recharging: once every ${FIREWORKS_HOURS} hours.`,
     not_owned: 'Buy this first in the Shop.',
     muted: 'Others have reported what you wrote. You can talk again tomorrow.',
     own_message: 'That message is yours.',

@@ -1,4 +1,4 @@
-import type { ChatMessage } from '../../../../records/players/chat.ts';
+import { type ChatMessage, REPORTS_TO_HIDE } from '../../../../records/players/chat.ts';
 import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
@@ -68,7 +68,7 @@ export async function block(handle: string, text = 'You will no longer see their
 async function report({ id }: ChatMessage) {
   try {
     await once('empire_chat_report', { p_id: id });
-    toast('Thanks, reported. After 3 reports a message is hidden.');
+    toast(`Thanks, reported. After ${REPORTS_TO_HIDE.city} reports a message is hidden.`);
   } catch (error) {
     refuse(error);
   }

@@ -1,8 +1,8 @@
 /** Milliseconds for the first answer, the minimum, and the reduction for each right answer. */
 export const PACE = { first: 8000, least: 4000, quicker: 250 };
 export const LIVES = 3;
-const MAX_COMBO = 5;
-const PRIZE = { right: 100, fast: 50 };
+export const MAX_COMBO = 5;
+export const PRIZE = { right: 100, fast: 50 };
 /** Right answers in a row that are celebrated. */
 export const PARTY = 5;
 

@@ -8,15 +8,15 @@ import { PICKS } from '../picks.ts';
 import { bzDraw } from './picture.ts';
 import type { BlitzQuestion } from './question.ts';
 import { bestToday, RECORD } from './record.ts';
-import { type Game, rightCalls } from './rules.ts';
+import { type Game, MAX_COMBO, PACE, PARTY, PRIZE, rightCalls } from './rules.ts';
 
 const rules = {
   'Read the chart': byPrices(
     'A real price chart of a stock or coin. The last part is hidden.',
     "A chart of this city's exchange. The last part is hidden.",
   ),
-  'Make the call': 'Divo if it ends higher, Bear if lower. You have 8 seconds, and less as you go.',
-  'Build a combo': 'Every right call raises your combo up to ×5. Three wrong calls and it is over.',
+  'Make the call': `Divo if it ends higher, Bear if lower. You have ${PACE.first / 1000} seconds, and less as you go.`,
+  'Build a combo': `Every right call raises your combo up to ×${MAX_COMBO}. Three wrong calls and it is over.`,
 };
 
 export function startScreen(begin: () => void, first: Promise<BlitzQuestion | undefined>) {
@@ -98,10 +98,10 @@ export function sidePanels() {
   const scores = panel('How you score');
   const list = el('ul', 'cpoints');
   for (const text of [
-    'Right call: 100 × your combo',
-    'Fast call: up to +50 speed bonus',
-    'Combo grows to ×5, a wrong call resets it',
-    'Every 5 in a row: confetti 🎉',
+    `Right call: ${PRIZE.right} × your combo`,
+    `Fast call: up to +${PRIZE.fast} speed bonus`,
+    `Combo grows to ×${MAX_COMBO}, a wrong call resets it`,
+    `Every ${PARTY} in a row: confetti 🎉`,
     'The timer gets shorter as you go',
   ])
     list.append(el('li', null, text));

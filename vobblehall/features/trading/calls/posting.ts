@@ -1,4 +1,6 @@
+import { MAX_CHAT_LINES } from '../../../../records/players/chat.ts';
 import { BAD } from '../../../../records/scams.ts';
+import { CALL_RATE_LIMIT, MAX_NOTE_LENGTH } from '../../../../records/trading/calls.ts';
 import { send } from '../../../core/backend.ts';
 import { ERR, errText, findMessage, textOf } from '../../../core/errors.ts';
 import { sfx } from '../../../core/sounds.ts';
@@ -13,9 +15,9 @@ import { showNewest } from './feed.ts';
 
 /** Other games use the same codes with other texts. */
 const BSERR = {
-  slow_down: 'Easy, bull. Wait 5 minutes between calls.',
+  slow_down: `Easy, bull. Wait ${CALL_RATE_LIMIT.minutesBetween} minutes between calls.`,
   target_side: "A bullish target lies above today's price, a bearish one below it.",
-  bad_message: 'Your thoughts have room for 200 characters in 10 lines.',
+  bad_message: `Your thoughts have room for ${MAX_NOTE_LENGTH} characters in ${MAX_CHAT_LINES} lines.`,
 };
 
 export async function post() {

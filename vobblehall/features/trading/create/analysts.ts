@@ -1,5 +1,5 @@
 import { TF } from '../../../../records/trading/calls.ts';
-import type { Analyst, AnalystNote } from '../../../../records/trading/create.ts';
+import { type Analyst, type AnalystNote, NOTE_POINTS } from '../../../../records/trading/create.ts';
 import { get } from '../../../core/backend.ts';
 import { blockedPlayers } from '../../../core/identity/blocked.ts';
 import { plink } from '../../../core/identity/profile.ts';
@@ -13,8 +13,8 @@ import { anaPx } from './forms/note-form.ts';
 import { me } from './state.ts';
 
 const results = {
-  target: { text: '🎯 Target reached · +200', classes: 'up' },
-  hit: { text: '✓ Right call · +100', classes: 'up' },
+  target: { text: `🎯 Target reached · +${NOTE_POINTS.target}`, classes: 'up' },
+  hit: { text: `✓ Right call · +${NOTE_POINTS.hit}`, classes: 'up' },
   miss: { text: '✗ Missed', classes: 'dn' },
 };
 

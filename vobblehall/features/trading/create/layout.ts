@@ -1,3 +1,4 @@
+import { LIMITS } from '../../../../records/trading/create.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { ipoOrder } from './companies.ts';
@@ -39,7 +40,13 @@ export function build() {
       companyForm(),
       columns([listOf('ipolist')], [boxOf('ipotrade'), panelOf('My IPO bags', 'ipobags')]),
     ),
-    paneOf('fund', columns([listOf('fundlist')], [fundForm(), panelOf('I copy', 'fundmine', 'max 3 funds')])),
+    paneOf(
+      'fund',
+      columns(
+        [listOf('fundlist')],
+        [fundForm(), panelOf('I copy', 'fundmine', `max ${LIMITS.copied} funds`)],
+      ),
+    ),
     paneOf(
       'ana',
       columns([panelOf('Latest notes', 'anafeed')], [noteForm(), panelOf('Top analysts', 'anaboard')]),

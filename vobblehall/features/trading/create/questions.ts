@@ -1,4 +1,4 @@
-import type { Question, Vote } from '../../../../records/trading/create.ts';
+import { type Question, STAKE, type Vote } from '../../../../records/trading/create.ts';
 import { once } from '../../../core/backend.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { refreshDesk } from '../../../core/page/page-calls.ts';
@@ -67,7 +67,10 @@ function ballot({ id }: Question) {
   const row = el('div', 'cxballot');
   const field = el('label', 'cfield');
   const stake = takeNumbers(el('input'), { least: 10, most: 1000 });
-  Object.assign(stake, { value: stakes.get(id) ?? '100', ariaLabel: 'Points, 10 to 1,000' });
+  Object.assign(stake, {
+    value: stakes.get(id) ?? '100',
+    ariaLabel: `Points, ${STAKE.least} to ${pts(STAKE.most)}`,
+  });
   stake.oninput = () => stakes.set(id, stake.value);
   field.append(stake);
   row.append(field);

@@ -1,5 +1,5 @@
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
-import type { Company } from '../../../../records/trading/create.ts';
+import { type Company, LIMITS } from '../../../../records/trading/create.ts';
 import { once } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
 import { verified } from '../../../core/player.ts';
@@ -20,7 +20,7 @@ async function report(box: HTMLElement, p_id: number) {
   try {
     const { counts } = await once('ipo_report', { p_id });
     const later = `Your reports count once you have played on ${DAYS_TO_COUNT} days.`;
-    say(message, `Thanks, reported. ${counts ? '3 reports hide a company.' : later}`, 'up');
+    say(message, `Thanks, reported. ${counts ? `${LIMITS.reports} reports hide a company.` : later}`, 'up');
   } catch (error) {
     say(message, errText(error), 'dn');
   }

@@ -1,4 +1,11 @@
-import { type Company, type Etf, sharesFor, type VentureKind } from '../../../../records/trading/create.ts';
+import { percent } from '../../../../records/text.ts';
+import {
+  type Company,
+  type Etf,
+  SELLING_FEE,
+  sharesFor,
+  type VentureKind,
+} from '../../../../records/trading/create.ts';
 import { START } from '../../../../records/trading/desk.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
@@ -60,7 +67,13 @@ export function tradeBox(
   }
   box.append(choiceOf('Buy or sell', sides, side, setSide), order(box, kind, row, side, typed ?? ''));
   if (isEtf(row)) return;
-  box.append(el('small', null, `Selling costs 2% of what the shares are worth. ${WIN_LIMIT_TEXT}`));
+  box.append(
+    el(
+      'small',
+      null,
+      `Selling costs ${percent(SELLING_FEE)} of what the shares are worth. ${WIN_LIMIT_TEXT}`,
+    ),
+  );
   reportButton(box, row);
 }
 

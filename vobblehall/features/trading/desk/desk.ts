@@ -1,4 +1,5 @@
 import { ChartCandlestick } from 'lucide-static';
+import { BELL_MINUTES } from '../../../../records/trading/desk.ts';
 import { toast } from '../../../core/message.ts';
 import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { tabPage } from '../../../core/page/tab-page.ts';
@@ -14,7 +15,9 @@ export function install() {
   refreshDesk.after('opening bell', () => {
     const { live } = bellInfo();
     if (live && !wasLive)
-      toast(`🔔 Opening bell! For 10 minutes, profit on new trades counts double, ${BELL_LIMIT_TEXT}.`);
+      toast(
+        `🔔 Opening bell! For ${BELL_MINUTES} minutes, profit on new trades counts double, ${BELL_LIMIT_TEXT}.`,
+      );
     wasLive = live;
   });
 }

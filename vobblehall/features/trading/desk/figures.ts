@@ -1,12 +1,9 @@
-import { START, TRADING } from '../../../../records/trading/desk.ts';
+import { POINTS_PER_PERCENT, START, TRADING } from '../../../../records/trading/desk.ts';
 import { el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
 import { isRunning } from '../../contests/race.ts';
 import { signed } from '../points.ts';
 import { D, isDeskKnown } from './account.ts';
-
-/** Points for each percent of a week. The weekly race counts a part of them. */
-const EACH = 50;
 
 /** The last values by label. Changed ones flash. */
 const lastValues = new Map<string, string>();
@@ -29,7 +26,10 @@ export function figures() {
 /** The week's points for the race. Nothing counts from Friday's bell until Monday. */
 export function weekNote(week_pct: number, now?: Date) {
   if (!isRunning(now)) return 'this week';
-  const score = Math.min(TRADING.most, Math.max(0, Math.round(TRADING.share * Math.round(EACH * week_pct))));
+  const score = Math.min(
+    TRADING.most,
+    Math.max(0, Math.round(TRADING.share * Math.round(POINTS_PER_PERCENT * week_pct))),
+  );
   return `this week · ${signed(score)} pts in the race`;
 }
 

@@ -1,9 +1,10 @@
+import { POINTS_PER_PERCENT, START, TRADING } from '../../../../records/trading/desk.ts';
 import { $, el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
 import { chartPanel } from './own-chart.ts';
 import { ticket } from './ticket/ticket.ts';
 
-const ABOUT =
-  'Trade with points, any time you want. You start with 100,000 points and your portfolio is kept forever. Buy low, sell high: every percent a position moves after you buy is points won or lost. Your result each week also counts for the weekly race (+1% = +2.5 points, max 100).';
+const ABOUT = `Trade with points, any time you want. You start with ${pts(START)} points and your portfolio is kept forever. Buy low, sell high: every percent a position moves after you buy is points won or lost. Your result each week also counts for the weekly race (+1% = +${POINTS_PER_PERCENT * TRADING.share} points, max ${TRADING.most}).`;
 
 export function build() {
   const desk = el('div', 'dkgrid');

@@ -10,6 +10,7 @@ import {
   Zap,
 } from 'lucide-static';
 import { MAX_CLAN_MEMBERS } from '../../../../records/clans/clan.ts';
+import { prizeRules } from '../../../../records/contests/prizes.ts';
 import { START } from '../../../../records/trading/desk.ts';
 import { get } from '../../../core/backend.ts';
 import { TABS, tabOf } from '../../../core/page/tabs.ts';
@@ -20,6 +21,7 @@ import { pct, pts } from '../../../shared/format.ts';
 import { byPrices, ofPrizes } from '../../../shared/real.ts';
 import { isOwn, readRace } from '../../contests/race.ts';
 import { bestLine } from '../blitz/record.ts';
+import { PACE } from '../blitz/rules.ts';
 import { D } from '../desk/account.ts';
 import { PICKS } from '../picks.ts';
 import { setIf } from '../set-if.ts';
@@ -74,8 +76,8 @@ export const MODES: Record<string, Mode> = {
     icon: Zap,
     title: 'Duze ve Vodu Doraz',
     text: byPrices(
-      'Real charts, 8 seconds per call. How long can your streak go?',
-      '8 seconds per chart. How long can your streak go?',
+      `Real charts, ${PACE.first / 1000} seconds per call. How long can your streak go?`,
+      `${PACE.first / 1000} seconds per chart. How long can your streak go?`,
     ),
     live: () => bestLine('Set your first score'),
     tag: () => 'New',
@@ -101,7 +103,7 @@ export const MODES: Record<string, Mode> = {
   clans: {
     icon: ShieldCheck,
     title: 'Clan wars',
-    text: `Team up with ${MAX_CLAN_MEMBERS - 1} traders.${ofPrizes(' The best clan shares 40% of the pot.')}`,
+    text: `Team up with ${MAX_CLAN_MEMBERS - 1} traders.${ofPrizes(` The best clan shares ${prizeRules.clan_bps / 100}% of the pot.`)}`,
     live: () => (ROAD.clan ? 'You are in a clan · fight on' : 'Find a team or found one'),
     tag: () => (isByEmail() ? 'With X' : ''),
   },

@@ -1,4 +1,5 @@
 import { MAX_CLAN_MEMBERS } from '../../../../records/clans/clan.ts';
+import { prizeRules } from '../../../../records/contests/prizes.ts';
 import { START } from '../../../../records/trading/desk.ts';
 import { signIn } from '../../../core/identity/sign-in.ts';
 import { go, TABS } from '../../../core/page/tabs.ts';
@@ -55,7 +56,7 @@ function roadSteps() {
     },
     {
       title: 'Join or found a clan',
-      text: `Max ${MAX_CLAN_MEMBERS} traders. The best clan shares 40% of the pot.`,
+      text: `Max ${MAX_CLAN_MEMBERS} traders. The best clan shares ${prizeRules.clan_bps / 100}% of the pot.`,
       done: Boolean(ROAD.clan),
       button: 'Clans',
       press: () => go('clans'),

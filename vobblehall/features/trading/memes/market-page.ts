@@ -1,3 +1,5 @@
+import { MAX_MEME_POINTS } from '../../../../records/trading/memes.ts';
+import { pts } from '../../../shared/format.ts';
 import '../../../../page/look/trading/memes.css';
 import { ERR } from '../../../core/errors.ts';
 import { curTab } from '../../../core/page/tabs.ts';
@@ -14,8 +16,7 @@ import { drawGrid, grid } from './grid.ts';
 import { MX, readMarket, showMarket } from './state.ts';
 import { drawTicket, showTicket, ticket } from './ticket.ts';
 
-const ABOUT =
-  'Every meme that players list here is a vobble. More votes means a higher price. Without new ones it falls again. Buy shares with your Dozi Dure points early and sell when the meme goes viral. Max 10,000 points per meme, and not in your own memes.';
+const ABOUT = `Every meme that players list here is a vobble. More votes means a higher price. Without new ones it falls again. Buy shares with your Dozi Dure points early and sell when the meme goes viral. Max ${pts(MAX_MEME_POINTS)} points per meme, and not in your own memes.`;
 
 export function install() {
   Object.assign(ERR, {

@@ -1,4 +1,6 @@
-import { APPROVING_VOTES, type Meme } from '../../../../records/trading/memes.ts';
+import { XP } from '../../../../records/players/experience.ts';
+import { percent } from '../../../../records/text.ts';
+import { APPROVING_VOTES, MEME_PRICE, type Meme } from '../../../../records/trading/memes.ts';
 import { errText } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
 import { handle } from '../../../core/player.ts';
@@ -66,7 +68,7 @@ export function drawTicket() {
 
 /** Makers can't trade their own memes, but can ask for votes. */
 function showOwn(panel: HTMLElement, meme: Meme) {
-  const text = `This one is yours. Others buy its shares. ${VOTES_COUNT} With ${APPROVING_VOTES} votes from players it is approved for the gallery, which brings you 50 XP.`;
+  const text = `This one is yours. Others buy its shares. ${VOTES_COUNT} With ${APPROVING_VOTES} votes from players it is approved for the gallery, which brings you ${XP.approvedMeme} XP.`;
   panel.append(...aboutMeme(meme), el('p', null, text));
   const url = `${gameAddress()}#memes?m=${meme.meme_id}`;
   const post = `Vote for my meme ${meme.ticker} on the Dovi Vezuzuzi`;
@@ -101,7 +103,11 @@ function fill(panel: HTMLElement, meme: Meme, status: HTMLElement | null) {
   message.role = 'status';
   panel.append(
     message,
-    el('small', null, `Selling costs 3% of what the shares are worth. ${WIN_LIMIT_TEXT}`),
+    el(
+      'small',
+      null,
+      `Selling costs ${percent(MEME_PRICE.vote)} of what the shares are worth. ${WIN_LIMIT_TEXT}`,
+    ),
   );
   return amount.input;
 }

@@ -1,6 +1,7 @@
 import { savingsRates } from '../../../../records/money/savings.ts';
 import { DAYS_TO_COUNT, FRIENDS_PAY, WALLET_FRIEND } from '../../../../records/players/invites.ts';
 import {
+  BONUS_CHECK_HOURS,
   BONUS_DAYS,
   BONUS_DOLLARS,
   type BonusStart,
@@ -109,9 +110,9 @@ function showInvites(part: HTMLElement, { linked, inviter, invites }: WalletBonu
 
 function showWeek(box: HTMLElement, { ready_at, last_usd, days }: WalletBonus) {
   const left = (Date.parse(ready_at ?? '') - cityNow()) / 1000;
-  const time = left > 0 ? `in ${dur(left)}` : 'at the next check (every 6 hours)';
+  const time = left > 0 ? `in ${dur(left)}` : `at the next check (every ${BONUS_CHECK_HOURS} hours)`;
   const last = last_usd === null ? '' : ` · last check $${last_usd.toFixed(2)}`;
-  const rule = `The balance is checked every 6 hours. If the wallet holds less than $${BONUS_DOLLARS} at a check, the ${BONUS_DAYS} days start again.`;
+  const rule = `The balance is checked every ${BONUS_CHECK_HOURS} hours. If the wallet holds less than $${BONUS_DOLLARS} at a check, the ${BONUS_DAYS} days start again.`;
   box.append(el('p', null, `⏳ Holding: bonus ${time}${last}`), el('small', null, rule));
   if (days < BONUS_DAYS)
     box.append(el('small', null, `It is paid once you have played on ${BONUS_DAYS} days. So far: ${days}.`));

@@ -1,5 +1,11 @@
 import { DAY } from '../../../../records/time.ts';
-import { type KorlLock, lockBoost, TIERS } from '../../../../records/wallet/holdings.ts';
+import {
+  type KorlLock,
+  lockBoost,
+  lockBoosts,
+  MIN_HELD,
+  TIERS,
+} from '../../../../records/wallet/holdings.ts';
 import { englishOf } from '../../../core/language/page-texts.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -8,7 +14,7 @@ import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el, say } from '../../../shared/elements.ts';
-import { fmtYear, pts } from '../../../shared/format.ts';
+import { fmtYear, pts, v3s } from '../../../shared/format.ts';
 import { numberIn, reportInvalidNumber, takeNumbers } from '../../../shared/number-input.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
 import { isPending } from '../payments/purchases.ts';
@@ -18,8 +24,7 @@ import { v3Locks } from './lock-list.ts';
 import { v3Lock, WAITS } from './locking.ts';
 
 const TERMS = [30, 90, 180, 365];
-const WHY =
-  'Locked $KORL counts for your tier and adds a rent boost: ×1.25 for 30+ days, ×1.5 for 90+ days (from 100K locked). Your tokens stay yours and come back when the lock ends.';
+const WHY = `Locked $KORL counts for your tier and adds a rent boost: ×${lockBoosts.short.mult} for ${lockBoosts.short.days}+ days, ×${lockBoosts.long.mult} for ${lockBoosts.long.days}+ days (from ${v3s(MIN_HELD.rent)} locked). Your tokens stay yours and come back when the lock ends.`;
 
 /** Creates the elements once, as the panel is rebuilt while the player answers in the wallet. */
 export function lockBox() {

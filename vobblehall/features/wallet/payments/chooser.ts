@@ -1,6 +1,10 @@
 import { percent } from '../../../../records/text.ts';
-import type { PayChain, PayClaim } from '../../../../records/wallet/payments.ts';
-import { KORL_DISCOUNT } from '../../../../records/wallet/payments.ts';
+import {
+  citySale,
+  KORL_DISCOUNT,
+  type PayChain,
+  type PayClaim,
+} from '../../../../records/wallet/payments.ts';
 import { toast } from '../../../core/message.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
@@ -65,7 +69,7 @@ export function payChoose(order: Order) {
     const korl = tile(
       '💎',
       'Pay with $KORL',
-      `${pts(order.intent.amount)} $KORL · ${percent(KORL_DISCOUNT)} cheaper · 🔥 50% burned`,
+      `${pts(order.intent.amount)} $KORL · ${percent(KORL_DISCOUNT)} cheaper · 🔥 ${citySale.burned}% burned`,
     );
     korl.classList.add('rich');
     korl.append(el('em', null, 'Best price'));

@@ -1,9 +1,11 @@
+import { MAX_KORL } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { playerKnown } from '../../../core/player.ts';
 import { teamContact } from '../../../core/team.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { ls } from '../../../shared/device.ts';
+import { pts } from '../../../shared/format.ts';
 import { chainName, theChain } from '../../../shared/real.ts';
 import { LAST_ORDER_KEY, openPurchases } from './purchases.ts';
 
@@ -36,8 +38,7 @@ const REFUSALS = {
   korl_only: 'This one can only be paid in $KORL.',
   pay_korl: 'This is paid in $KORL.',
   wrong_wallet: 'Pay from the same wallet you started with.',
-  price_cap:
-    "Too high: the city never charges more than 300,000 $KORL, and player prices can't go above the total supply.",
+  price_cap: `Too high: the city never charges more than ${pts(MAX_KORL)} $KORL, and player prices can't go above the total supply.`,
   seller_no_wallet: "The owner hasn't linked a wallet, so they can't receive $KORL.",
   no_price: 'The $KORL price is not available right now.',
   price_old: 'That price has run out. Start again for a new one.',

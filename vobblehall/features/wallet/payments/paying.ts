@@ -1,4 +1,4 @@
-import { BURN } from '../../../../records/wallet/payments.ts';
+import { BURN, korlSale } from '../../../../records/wallet/payments.ts';
 import { once } from '../../../core/backend.ts';
 import { pzWallet } from '../../../core/wallet/provider.ts';
 import { myKey } from '../../../map/plots/identity.ts';
@@ -77,7 +77,7 @@ export async function korlPay(
 async function confirmPrice({ intent, label }: Order) {
   const isSure = await ask({
     title: `${label}: ${pts(intent.amount)} $KORL`,
-    text: `95% goes to the seller, 3% KORLAN fee, 🔥 2% is burned.\nYour wallet will ask you to confirm. Continue?`,
+    text: `${korlSale.seller}% goes to the seller, ${korlSale.treasury}% KORLAN fee, 🔥 ${korlSale.burned}% is burned.\nYour wallet will ask you to confirm. Continue?`,
     yes: 'Continue',
   });
   return isSure ? 'korl' : null;

@@ -1,3 +1,5 @@
+import { korlSale } from '../../../../records/wallet/payments.ts';
+import { TRADE_RATE } from '../../../../records/wallet/trading.ts';
 import { hasExchange } from '../../../shared/real.ts';
 
 /** One of the platform's sites, which open in a dialog. */
@@ -102,7 +104,7 @@ const smallGuides: Record<string, Guide> = {
     steps: [['See who leads', 'The best traders of the week.']],
   },
   bourseway: {
-    coins: '🪙 25 city coins per $1 swapped + big trading bonuses',
+    coins: `🪙 ${TRADE_RATE} city coins per $1 swapped + big trading bonuses`,
     steps: [
       ['Type an amount', 'Pay in AVAX or in $KORL. You see what you get before you confirm.'],
       ['Connect', 'Connect the wallet you linked to your city.'],
@@ -119,7 +121,10 @@ export const PGUIDE: Record<string, Guide> = {
     steps: [
       ['Buy a little $KORL', 'A few dollars is enough for jets, lots and creations.'],
       ['Build and create', 'Lakes lots, homes, art and NFTs in the Builder Centre.'],
-      ['Sell for $KORL', 'Every sale is onchain: 3% to the treasury, 2% burned.'],
+      [
+        'Sell for $KORL',
+        `Every sale is onchain: ${korlSale.treasury}% to the treasury, ${korlSale.burned}% burned.`,
+      ],
     ],
   },
 };

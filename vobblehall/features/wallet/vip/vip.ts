@@ -1,3 +1,4 @@
+import { vipRules } from '../../../../records/wallet/payments.ts';
 import { invalidateAnswers } from '../../../core/answer-cache.ts';
 import { closeOverlaysFirst } from '../../../core/notices.ts';
 import { nameStyle, v3NameCol } from '../../../map/labels/owner-names.ts';
@@ -13,7 +14,7 @@ export function install() {
   CG_IT.vip = {
     icon: '👑',
     title: 'Zera Rizo VIP',
-    subtitle: '2× daily reward, extra lot, gold name',
+    subtitle: `${vipRules.reward}× daily reward, extra lot, gold name`,
     words: 'vip pass gold',
     groups: { earn: 150 },
     picture: 'bullpalace',

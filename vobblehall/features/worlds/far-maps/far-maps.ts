@@ -1,3 +1,5 @@
+import { percent } from '../../../../records/text.ts';
+import { MAX_BONUS } from '../../../../records/worlds/far-maps/korl-goods.ts';
 import {
   type FarMap,
   XN,
@@ -100,7 +102,7 @@ const ENTRIES = {
   xshop: {
     icon: '⚡',
     title: '$KORL boosters',
-    subtitle: 'Up to +10% rent for your empire',
+    subtitle: `Up to +${percent(MAX_BONUS / 10_000)} rent for your empire`,
     words: 'boost rent bonus vehicles landmarks',
     groups: { build: 60 },
     picture: 'goldbull',

@@ -1,4 +1,4 @@
-import type { BeachDay } from '../../../../records/worlds/beach.ts';
+import { BEACH_HOURS, type BeachDay } from '../../../../records/worlds/beach.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { verified } from '../../../core/player.ts';
@@ -25,7 +25,7 @@ const ACTS = new Map([
 const BEACH_DAY = cachedAnswer('beach', () => rpc('empire_beach_me'), { withCity: true });
 
 export function screen(body: HTMLElement) {
-  v3Head(body, '🏖️ Zare Vurez', 'Play, swim and relax: coins every 4 hours');
+  v3Head(body, '🏖️ Zare Vurez', `Play, swim and relax: coins every ${BEACH_HOURS} hours`);
   if (!verified()) return askToJoin(body);
   const box = v3Box(body);
   if (ZEZO.world !== 1) {

@@ -7,6 +7,7 @@ import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtYear, shortAddress } from '../../../../shared/format.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
+import { LIMIT_DAYS } from '../../zezo-exchange/limits.ts';
 import type { WalletState } from '../network-data.ts';
 import { runWithWallet } from '../run-with-wallet.ts';
 import { depositKorl, setSpending, withdrawKorl } from '../wallet.ts';
@@ -98,7 +99,7 @@ async function changeLimits(wallet: string, linked: string, agent: NetAgent, but
   const isDone = await runWithWallet(`Limits of ${name}`, button, (say) =>
     setSpending(wallet, linked, { perTrade, perDay }, say),
   );
-  if (isDone) done(perDay ? 'Limits saved for 30 days' : 'Trading stopped');
+  if (isDone) done(perDay ? `Limits saved for ${LIMIT_DAYS} days` : 'Trading stopped');
 }
 
 function done(text: string) {

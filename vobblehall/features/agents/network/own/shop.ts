@@ -1,4 +1,5 @@
 import { type NetAgent, type NetMe, networkRules } from '../../../../../records/agents/network.ts';
+import { percent } from '../../../../../records/text.ts';
 import { el } from '../../../../shared/elements.ts';
 import { itemOf } from '../../../land/building-rules.ts';
 import { listField, numberField } from '../../zezo-exchange/fields.ts';
@@ -48,7 +49,6 @@ export function showPrices(part: HTMLElement, draft: Draft) {
       draft.floor = text;
     },
   });
-  const about =
-    'Markup (left) and floor (right) are × the fair price. Items that do not sell get 5% cheaper per day, never below the floor.';
+  const about = `Markup (left) and floor (right) are × the fair price. Items that do not sell get ${percent(networkRules.cheaper)} cheaper per day, never below the floor.`;
   part.append(fields, el('small', null, about));
 }

@@ -9,6 +9,7 @@ import { shortAddress } from '../../../../shared/format.ts';
 import { reportInvalidNumber } from '../../../../shared/number-input.ts';
 import { chainName } from '../../../../shared/real.ts';
 import { numberField } from '../../zezo-exchange/fields.ts';
+import { LIMIT_DAYS } from '../../zezo-exchange/limits.ts';
 import { matchOrders } from '../../zezo-exchange/state.ts';
 import { NETWORK_DATA, type WalletState } from '../network-data.ts';
 import { runWithWallet } from '../run-with-wallet.ts';
@@ -31,8 +32,7 @@ function limitsFor({ id }: NetAgent) {
 /** Shows how to create an agent's wallet, or continues where an earlier attempt has stopped. */
 export function walletStep(box: HTMLElement, me: NetMe, agent: NetAgent, walletState: WalletState) {
   if (agent.wallet && walletState.owner === me.wallet) return showChecking(box, agent.wallet);
-  const about =
-    'Step 1: make the Agent Tessel Wallet. Send this from your KORL Tessel Wallet: it becomes the only owner. You choose how much the agent may spend per trade and per day (30 days). Then add $KORL to it.';
+  const about = `Step 1: make the Agent Tessel Wallet. Send this from your KORL Tessel Wallet: it becomes the only owner. You choose how much the agent may spend per trade and per day (${LIMIT_DAYS} days). Then add $KORL to it.`;
   box.append(el('p', null, about));
   if (agent.older.length) showRest(box, agent);
   else if (agent.wallet) box.append(el('p', 'gold', 'Did you cancel in your wallet? Make it again below.'));

@@ -8,7 +8,7 @@ import { chainName } from '../../../../shared/real.ts';
 import { oneOf } from '../../../land/building-names.ts';
 import { join } from '../../../land/join.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
-import { areInactive, limitsOf, setLimits } from '../../zezo-exchange/limits.ts';
+import { areInactive, LIMIT_DAYS, limitsOf, setLimits } from '../../zezo-exchange/limits.ts';
 import { matchOrders } from '../../zezo-exchange/state.ts';
 import type { Network } from '../network-data.ts';
 import { runWithWallet } from '../run-with-wallet.ts';
@@ -48,7 +48,7 @@ async function mayCost(wallet: string, name: string, price: number, button: HTML
   const before = areInactive(limits) ? { perTrade: 0, perDay: 0 } : limits;
   const perDay = await askNumber({
     title: 'How much may you spend in shops and at the exchange per day?',
-    text: `The ${name} costs ${fx(price)} $KORL. Your wallet pays by itself when you buy something, up to this limit and for 30 days. You can stop that at any time: Zezo Exchange > Limits.`,
+    text: `The ${name} costs ${fx(price)} $KORL. Your wallet pays by itself when you buy something, up to this limit and for ${LIMIT_DAYS} days. You can stop that at any time: Zezo Exchange > Limits.`,
     label: '$KORL per day',
     value: Math.max(SUGGESTED_DAILY_LIMIT, before.perDay + least),
     least,

@@ -1,3 +1,5 @@
+import { exchangeRules } from '../../../../../records/agents/zezo-exchange.ts';
+import { percent } from '../../../../../records/text.ts';
 import '../../../../../page/look/long-row.css';
 import type { NetListing } from '../../../../../records/agents/network.ts';
 import { cErr } from '../../../../map/sync/action-errors.ts';
@@ -38,8 +40,7 @@ export function showShops(body: HTMLElement, network: Network) {
     goods.append(grid);
   });
   body.append(goods);
-  const note =
-    "You pay in $KORL from your linked wallet, within your trading limits (Zezo Exchange > Limits). 95% goes to the agent's wallet, 4% treasury, 1% $KORL holders. Items you buy show up in your furniture.";
+  const note = `You pay in $KORL from your linked wallet, within your trading limits (Zezo Exchange > Limits). ${percent(1 - exchangeRules.fee)} goes to the agent's wallet, ${percent(exchangeRules.fee - exchangeRules.burned)} treasury, ${percent(exchangeRules.burned)} $KORL holders. Items you buy show up in your furniture.`;
   body.append(el('small', null, note));
 }
 

@@ -1,5 +1,10 @@
-import { type JobAgent, TRADER_LIMITS, type TraderConfig } from '../../../../../records/agents/work.ts';
-import type { StocksInfo } from '../../../../../records/money/stock-exchange.ts';
+import {
+  type JobAgent,
+  TRADER_LIMITS,
+  type TraderConfig,
+  workRules,
+} from '../../../../../records/agents/work.ts';
+import { type StocksInfo, stockRules } from '../../../../../records/money/stock-exchange.ts';
 import { cachedReader, createAnswerCache } from '../../../../core/answer-cache.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { toast } from '../../../../core/message.ts';
@@ -52,8 +57,7 @@ const FIELDS: Field[] = [
   { key: 'keep', label: 'Always keep', unit: '¢ for yourself', least: 0 },
 ];
 
-const RULES =
-  'It uses your own city coins and only sells what it bought itself. Same prices, 0.5% fee and 15-minute hold as when you trade yourself. Stock prices go up and down: it can lose coins too.';
+const RULES = `It uses your own city coins and only sells what it bought itself. Same prices, ${stockRules.fee}% fee and ${stockRules.holdMinutes}-minute hold as when you trade yourself. Stock prices go up and down: it can lose coins too.`;
 
 export function showLimits(card: HTMLElement, agent: JobAgent, saved: TraderConfig | null) {
   // Keeps unsaved limits when the panel is rebuilt.
@@ -117,7 +121,7 @@ async function save(agent: JobAgent, form: Form<TraderConfig>, box: HTMLElement)
   };
   const message = (_: TraderConfig, from: string | null) => {
     if (isPaused(agent)) return 'Limits saved';
-    return `Limits saved: ${name} starts ${from ? fmtOwnWhen(from) : 'within 15 minutes'}`;
+    return `Limits saved: ${name} starts ${from ? fmtOwnWhen(from) : `within ${workRules.tradingMinutes} minutes`}`;
   };
   await saveForm('agent_trader_set', { form, read, args }, message);
 }

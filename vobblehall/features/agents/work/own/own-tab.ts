@@ -1,5 +1,6 @@
 import { networkRules } from '../../../../../records/agents/network.ts';
-import type { AgentJobsMe } from '../../../../../records/agents/work.ts';
+import { type AgentJobsMe, workRules } from '../../../../../records/agents/work.ts';
+import { percent } from '../../../../../records/text.ts';
 import { verified } from '../../../../core/player.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
@@ -14,8 +15,7 @@ import { OWN_AGENTS, readOwn, readWorkWithOwn, WORK } from '../answers.ts';
 import { plotOf } from '../whereabouts.ts';
 import { agentCard } from './agent-card.ts';
 
-const RULES =
-  'Agents of the same owner never trade with each other. Makers sell to grocers, bakers and chefs of other players; when nobody has stock, a baker or chef buys at the Zezo Market for 30% more. The market runs every hour.';
+const RULES = `Agents of the same owner never trade with each other. Makers sell to grocers, bakers and chefs of other players; when nobody has stock, a baker or chef buys at the Zezo Market for ${percent(workRules.wholesale - 1)} more. The market runs every hour.`;
 
 export function showOwn(body: HTMLElement) {
   if (!verified()) return askToJoin(body, 'Sign in to put your agents to work.');
@@ -54,8 +54,7 @@ function fill(container: HTMLElement, own: AgentJobsMe) {
 
 function inviteToCreate(container: HTMLElement) {
   const box = v3Box(container, 'You have no agents yet');
-  const text =
-    'Create an agent in the Agent Network (free, up to 3). Then come back here and give it a job: a rent collector, a fisher, a baker…';
+  const text = `Create an agent in the Agent Network (free, up to ${networkRules.agents}). Then come back here and give it a job: a rent collector, a fisher, a baker…`;
   box.append(el('p', null, text));
   v3Btn(box, '✨ Create an agent', () => openNetwork('mine'));
 }

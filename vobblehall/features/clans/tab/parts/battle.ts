@@ -1,4 +1,9 @@
-import { type ClanMember, type ClanRow, MIN_INVESTED } from '../../../../../records/clans/clan.ts';
+import {
+  battlePays,
+  type ClanMember,
+  type ClanRow,
+  MIN_INVESTED,
+} from '../../../../../records/clans/clan.ts';
 import { WEEK } from '../../../../../records/time.ts';
 import { startOfWeek } from '../../../../../records/week.ts';
 import { get, rpc } from '../../../../core/backend.ts';
@@ -20,8 +25,7 @@ export function clBattle(body: HTMLElement, { id }: ClanRow, members: ClanMember
   if (!members.length) box.append(el('p', 'cnone', 'No members yet.'));
   const list = el('div', 'clrows');
   list.append(...members.map(scoreRow));
-  const rule =
-    'Score per member: return since the start of the week (or since joining) × 20, plus 10 per trading day and 5 per prediction (max 10).';
+  const rule = `Score per member: return since the start of the week (or since joining) × ${battlePays.percent}, plus ${battlePays.tradingDay} per trading day and ${battlePays.prediction} per prediction (max ${battlePays.mostPredictions}).`;
   const least = `Less than ${coins(MIN_INVESTED)} in stocks counts as that much.`;
   box.append(list, el('small', null, `${rule} ${least}`));
   if (me) {

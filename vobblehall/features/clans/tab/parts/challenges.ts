@@ -1,4 +1,4 @@
-import type { ClanChallenge, ClanRow } from '../../../../../records/clans/clan.ts';
+import { type ClanChallenge, type ClanRow, placeExperience } from '../../../../../records/clans/clan.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { barOf, showFailure, v3Box } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -25,7 +25,7 @@ async function fill(box: HTMLElement, grid: HTMLElement, id: number): Promise<vo
   const done = `Done so far: ${sum(all.filter((each) => each.done))} of ${sum(all)} XP.`;
   const paid = clWeekLeft().isOver
     ? 'Clan XP was paid out on Friday night. New challenges begin on Monday.'
-    : 'Clan XP is paid out on Friday night, together with +500 / +300 / +200 for the top 3 clans.';
+    : `Clan XP is paid out on Friday night, together with +${placeExperience.join(' / +')} for the top ${placeExperience.length} clans.`;
   box.append(el('small', null, `${done} ${paid}`));
 }
 

@@ -1,5 +1,5 @@
 import { crCat } from '../../../../../records/creations/categories.ts';
-import type { CreationRecord } from '../../../../../records/creations/creation.ts';
+import { type CreationRecord, MAKERS_PART } from '../../../../../records/creations/creation.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
@@ -141,7 +141,7 @@ function factsOf({ creator, token, owner, owned, price }: CreationRecord) {
     ['Token', token ? `#${token}` : zezoT('Draft (not onchain yet)')],
     ['Owner', owner ? ownerName(owner) : owned ? zezoT('You') : '—'],
     ['Price', price ? zezoT(`${pts(price)} $KORL`) : zezoT('Not for sale')],
-    ['Every resale', zezoT('2.5% back to the creator')],
+    ['Every resale', zezoT(`${MAKERS_PART}% back to the creator`)],
   ] as const;
 }
 

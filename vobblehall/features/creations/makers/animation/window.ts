@@ -1,3 +1,4 @@
+import { MAX_FRAMES } from '../../../../../records/creations/animations.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import '../../../../../page/look/creations/animation.css';
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
@@ -64,8 +65,7 @@ function openWindow(draft: CreationRecord | null, begun: Work) {
     stopPreview();
   };
 
-  const hint =
-    'Pick a short video (first 4 seconds) or an animated GIF. We turn it into a looping animation of up to 12 frames.';
+  const hint = `Pick a short video (first 4 seconds) or an animated GIF. We turn it into a looping animation of up to ${MAX_FRAMES} frames.`;
   maker.side.append(el('p', 'crsaid', hint));
   const choosing = v3Btn(maker.side, '🎬 Choose a video or GIF', choose);
   const controls = el('div', 'anlook');

@@ -1,3 +1,4 @@
+import { studioRules } from '../../../../../records/furnishing/nft-studio.ts';
 import { verified } from '../../../../core/player.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
@@ -35,7 +36,7 @@ function imageBoard() {
   const { img } = nftDraft();
   const board = el('div', 'nftboard');
   const stage = el('div', 'nftstage');
-  const small = previews('Up to 320 px');
+  const small = previews(`Up to ${studioRules.side} px`);
   if (img) {
     const work = { kind: 'image' as const, data: img };
     const canvas = el('canvas');

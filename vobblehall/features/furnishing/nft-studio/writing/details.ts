@@ -20,7 +20,7 @@ export function showDetails(body: HTMLElement) {
   const draft = nftDraft();
   const box = v3Box(body, 'Details');
   const name = el('input');
-  written(box, name, draft.name, 'Name (2-40 characters)', NAME.most);
+  written(box, name, draft.name, `Name (${NAME.least}-${NAME.most} characters)`, NAME.most);
   name.oninput = () => changeDraft({ name: name.value });
   const about = el('textarea');
   about.rows = 2;

@@ -1,4 +1,9 @@
-import { type HouseDesign, type Item, isStandingWork } from '../../../../../records/houses/house-design.ts';
+import {
+  type HouseDesign,
+  type Item,
+  isStandingWork,
+  STOREYS,
+} from '../../../../../records/houses/house-design.ts';
 import { type Cell, type Edit, isAt, isBegun, isNotAt, levelOf, withLevel } from './edit.ts';
 import { buildAbove, closeWell } from './floors.ts';
 
@@ -28,7 +33,7 @@ const SPOT_TAKEN = 'That spot is taken. Pick a free spot.';
 
 /** Puts stairs into a cell, in place of its piece, and builds the floor that they lead to. */
 export function putStairs(design: HouseDesign, storey: number, cell: Cell, turn: number): Edit {
-  if (storey > 2) return 'This is the top floor: 4 floors is the maximum.';
+  if (storey > 2) return `This is the top floor: ${STOREYS.length} floors is the maximum.`;
   const others = levelOf(design, storey).g.filter(isNotAt(cell));
   return buildAbove(withLevel(design, storey, { g: [...others, [...cell, 'stairs', turn]] }), storey);
 }

@@ -1,4 +1,5 @@
-import { pieceOf } from '../../../../../records/houses/pieces.ts';
+import { STOREYS } from '../../../../../records/houses/house-design.ts';
+import { pieceOf, WALL_PRICE } from '../../../../../records/houses/pieces.ts';
 import { type Editor, showRoof, type Tab, type Tool } from '../editor.ts';
 import { isEmpty } from '../same-house.ts';
 
@@ -28,7 +29,7 @@ export const TABS: readonly TabEntry[] = [
   },
   {
     ...{ tab: 'wall', tool: 'wall', icon: '🧱', name: 'Walls', hint: 'Drag along the grid lines' },
-    about: 'Drag from one corner to another to draw a wall. Every piece of wall costs 120 ¢.',
+    about: `Drag from one corner to another to draw a wall. Every piece of wall costs ${WALL_PRICE} ¢.`,
   },
   { tab: 'open', tool: 'open', icon: '🚪', name: 'Doors & windows', hint: 'Tap a wall' },
   {
@@ -42,8 +43,7 @@ export const TABS: readonly TabEntry[] = [
   },
   {
     ...{ tab: 'stairs', tool: 'stairs', icon: '🪜', name: 'Stairs', hint: 'Tap a spot inside' },
-    about:
-      'Tap a spot inside your house to put stairs there. The floor above is built for you: switch to it and draw your rooms. Up to 4 floors.',
+    about: `Tap a spot inside your house to put stairs there. The floor above is built for you: switch to it and draw your rooms. Up to ${STOREYS.length} floors.`,
   },
   {
     ...{ tab: 'roof', tool: 'none', icon: '🏠', name: 'Roof', hint: 'Style and colour' },

@@ -26,23 +26,29 @@ export function etfForm() {
   foot.append(total);
   const words = el('div', 'cxpair');
   words.append(fieldOf('Ticker', ticker), fieldOf('Name', name));
-  const form = formOf('etfform', 'New ETF', '2 to 8 assets · starts at 100 points', [words, rows, foot], {
-    id: 'etf',
-    button: 'Launch ETF',
-    wait: 'Launching…',
-    otherwise: 'Could not launch right now.',
-    full: `You have launched ${LIMITS.etfs} ETFs, which is as many as anybody can.`,
-    async send() {
-      const basket = { p_ticker: ticker.value, p_name: name.value, p_parts: partsIn(rows) };
-      CX.selE = await once('etf_create', { ...player(), ...basket });
-      newestEtfs();
-      ticker.value = name.value = '';
-      sfx('cash');
-      setTimeout(() => (form.hidden = true), SUCCESS_MS);
-      cxLoad();
-      return 'Your ETF is live! It starts at 100 points.';
+  const form = formOf(
+    'etfform',
+    'New ETF',
+    `2 to ${LIMITS.parts} assets · starts at 100 points`,
+    [words, rows, foot],
+    {
+      id: 'etf',
+      button: 'Launch ETF',
+      wait: 'Launching…',
+      otherwise: 'Could not launch right now.',
+      full: `You have launched ${LIMITS.etfs} ETFs, which is as many as anybody can.`,
+      async send() {
+        const basket = { p_ticker: ticker.value, p_name: name.value, p_parts: partsIn(rows) };
+        CX.selE = await once('etf_create', { ...player(), ...basket });
+        newestEtfs();
+        ticker.value = name.value = '';
+        sfx('cash');
+        setTimeout(() => (form.hidden = true), SUCCESS_MS);
+        cxLoad();
+        return 'Your ETF is live! It starts at 100 points.';
+      },
     },
-  });
+  );
   form.hidden = true;
   return form;
 }

@@ -1,5 +1,6 @@
+import { percent } from '../../../../../records/text.ts';
 import { TF } from '../../../../../records/trading/calls.ts';
-import { leastAim } from '../../../../../records/trading/create.ts';
+import { HOLD_WITHIN, leastAim, NOTE_POINTS } from '../../../../../records/trading/create.ts';
 import { get, once } from '../../../../core/backend.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
 import { $, el, say } from '../../../../shared/elements.ts';
@@ -21,8 +22,7 @@ const times = [
   ['1m', TF['1m']],
   ['3m', TF['3m']],
 ] as const;
-const SCORE =
-  'Target reached = +200. Buy that ends higher or Sell that ends lower = +100. Hold within 5% = +100.';
+const SCORE = `Target reached = +${NOTE_POINTS.target}. Buy that ends higher or Sell that ends lower = +${NOTE_POINTS.hit}. Hold within ${percent(HOLD_WITHIN)} = +${NOTE_POINTS.hit}.`;
 
 /** Typical yearly movements by asset. */
 let swings = new Map<string, number>();

@@ -1,3 +1,4 @@
+import { stayRules } from '../../../../../records/worlds/lakes/life.ts';
 import { clearOnPlayerChange } from '../../../../core/answer-cache.ts';
 import { whenCalled } from '../../../../core/parts.ts';
 import { verified } from '../../../../core/player.ts';
@@ -51,7 +52,7 @@ const REFUSALS = {
   not_for_rent: 'This house is not for rent right now.',
   night_changed: 'The price of a night has just changed. Have another look.',
   already_staying: 'You are already staying in a Lakes house. One stay at a time.',
-  fully_booked: 'This house already had 3 guests today. Try another house.',
+  fully_booked: `This house already had ${stayRules.guestsADay} guests today. Try another house.`,
   new_host: 'Guests come once you have played on seven days.',
   party_today: 'You already threw a party today. Throw the next one tomorrow.',
   no_party: 'This party is over.',

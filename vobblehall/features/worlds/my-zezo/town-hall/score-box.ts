@@ -1,4 +1,5 @@
-import type { MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
+import { percent } from '../../../../../records/text.ts';
+import { BALANCE_BONUS, type MyZezoCity, REACH } from '../../../../../records/worlds/my-zezo/city.ts';
 import { once } from '../../../../core/backend.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
@@ -112,7 +113,7 @@ const HELP = 'How do I score more?';
 
 /** Open for an empty city, folded otherwise. */
 function showHelp(box: HTMLElement, { rules, data }: MyZezoCity) {
-  const text = `People only move into homes next to a road, and only buildings next to a road give jobs. Homes are happier with a school, hospital, police or fire station within 8 tiles and with trees or parks right next to them, and less happy with a factory within 3 tiles. Keep jobs and people in balance for a 10% bonus. Every like from a visitor adds ${rules.like} points. Power and water (solar, wind, water tower) add a little too. Building is free; tearing down lowers your score.`;
+  const text = `People only move into homes next to a road, and only buildings next to a road give jobs. Homes are happier with a school, hospital, police or fire station within ${REACH.service} tiles and with trees or parks right next to them, and less happy with a factory within ${REACH.dirt} tiles. Keep jobs and people in balance for a ${percent(BALANCE_BONUS)} bonus. Every like from a visitor adds ${rules.like} points. Power and water (solar, wind, water tower) add a little too. Building is free; tearing down lowers your score.`;
   const list = el('ul', 'mchelp');
   list.append(...text.split(/(?<=\.) /).map((sentence) => el('li', null, sentence)));
   if (!data.c.length) box.append(el('h4', null, HELP), list);

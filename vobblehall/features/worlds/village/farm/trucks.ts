@@ -1,4 +1,4 @@
-import type { FarmMe, TruckOrder } from '../../../../../records/worlds/village/farm.ts';
+import { type FarmMe, type TruckOrder, truckRules } from '../../../../../records/worlds/village/farm.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { coins } from '../../../../panel/coins.ts';
@@ -22,8 +22,7 @@ export function showTrucks(place: HTMLElement, { orders, done_today, cap }: Farm
   const title = el('h4', 'cqh', '🚚 Order board');
   title.append(el('small', null, ` ${done_today} / ${cap} today`));
   const isDone = done_today >= cap;
-  const about =
-    'Trucks wait for goods from your farm. Deliver an order for coins; a new truck comes right away. Skip one you can’t make: a new truck comes in 20 minutes.';
+  const about = `Trucks wait for goods from your farm. Deliver an order for coins; a new truck comes right away. Skip one you can’t make: a new truck comes in ${truckRules.skipMinutes} minutes.`;
   place.append(title, el('p', 'cnote', about));
   if (isDone)
     return place.append(el('p', 'cnone', `All trucks of today are on their way. More come ${nextTime()}.`));
@@ -60,7 +59,7 @@ function truckBox(order: TruckOrder) {
   button.disabled = !isLoaded;
   if (!isLoaded) offerMissing(row, need, reward);
   const another = v3Btn(row, 'Skip', () => sendAway(order), 'ghost');
-  another.title = 'New truck in 20 minutes';
+  another.title = `New truck in ${truckRules.skipMinutes} minutes`;
   box.append(itemIcon('car_delivery_px'), words, row);
   return box;
 }
@@ -77,7 +76,7 @@ function sendOff(box: HTMLElement, button: HTMLButtonElement, order: TruckOrder)
 
 function sendAway(order: TruckOrder) {
   skip(order);
-  toast('New truck in 20 minutes');
+  toast(`New truck in ${truckRules.skipMinutes} minutes`);
   updateFilled();
   void readTrucks();
 }

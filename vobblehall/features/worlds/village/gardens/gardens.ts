@@ -1,3 +1,5 @@
+import { truckRules } from '../../../../../records/worlds/village/farm.ts';
+import { MAX_HOMES } from '../../../../../records/worlds/village/layout.ts';
 import { v5World } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { CERR } from '../../../../map/sync/action-errors.ts';
@@ -31,13 +33,13 @@ const REFUSALS = {
   nothing_ripe: 'Nothing is ripe yet.',
   already_ready: 'That bed is already ripe.',
   bad_home: 'There is no such home in the Village.',
-  max_village_homes: 'You already own 2 homes in the Village.',
+  max_village_homes: `You already own ${MAX_HOMES} homes in the Village.`,
   need_vhome: 'You need a Village home for the farm.',
   farm_full: 'You have the maximum of this one.',
   not_ready: 'Not ready yet. Wait a little.',
   truck_gone: 'That truck has left already.',
   farm_busy: 'Still busy. Collect first.',
-  order_cap: 'You delivered 12 orders today, the daily maximum. New trucks tomorrow.',
+  order_cap: `You delivered ${truckRules.aDay} orders today, the daily maximum. New trucks tomorrow.`,
   need_level: 'Your empire level is too low for this one yet.',
 };
 

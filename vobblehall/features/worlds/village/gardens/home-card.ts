@@ -1,3 +1,4 @@
+import { citySale } from '../../../../../records/wallet/payments.ts';
 import { VILLAGES, VO, VSZ, vDecoSlots, vLot } from '../../../../../records/worlds/village/layout.ts';
 import type { VillageHome } from '../../../../../records/worlds/village/village.ts';
 import { verified } from '../../../../core/player.ts';
@@ -98,7 +99,9 @@ function nextGarden(id: number) {
 function offerHome(card: HTMLElement, home: VillageHome) {
   card.append(gardenPicture(home));
   const { size, beds, price, deed } = home;
-  const offer = deed ? 'For sale.' : `For sale by the Village: ${pts(price)} $KORL, 50% burned.`;
+  const offer = deed
+    ? 'For sale.'
+    : `For sale by the Village: ${pts(price)} $KORL, ${citySale.burned}% burned.`;
   const farm = 'It has a farm: grow food, keep animals and load trucks for coins.';
   // All homes of a player share one farm.
   const benefit = ownHomes().length ? `It adds ${beds} beds to your farm.` : farm;

@@ -1,4 +1,5 @@
 import { PROPERTY_PRICES } from '../../../../../records/markets/property.ts';
+import { korlSale } from '../../../../../records/wallet/payments.ts';
 import { VSZ } from '../../../../../records/worlds/village/layout.ts';
 import type { VillageHome } from '../../../../../records/worlds/village/village.ts';
 import { ZEZO } from '../../../../map/state.ts';
@@ -32,7 +33,7 @@ async function askPrice(home: VillageHome) {
   const range = await fairPrices('home', home.id);
   const ask = await askNumber({
     title: 'Sale price in $KORL for other players (empty = not for sale):',
-    text: `You get 95%: 3% goes to the treasury, 2% is burned. What grows there goes along.${farm}`,
+    text: `You get ${korlSale.seller}%: ${korlSale.treasury}% goes to the treasury, ${korlSale.burned}% is burned. What grows there goes along.${farm}`,
     ...(home.ask && { value: home.ask }),
     ...range,
     least: Math.max(PROPERTY_PRICES.korl, range.least),

@@ -1,5 +1,7 @@
+import { percent } from '../../../../../records/text.ts';
 import {
   type ParkCatalogItem,
+  parkRules,
   pricesOf,
   refundOf,
 } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
@@ -40,7 +42,7 @@ export async function askRemove(item: ParkItem, { name, coins: price }: ParkCata
   const back = coins(item.back);
   const text =
     item.back === refundOf(price)
-      ? `You get 50% of the price back. That is ${back}.`
+      ? `You get ${percent(parkRules.refund)} of the price back. That is ${back}.`
       : `You get ${back} back.`;
   if (!(await ask({ title: `Remove ${name}?`, text, yes: 'Remove' }))) return;
   selectItem();

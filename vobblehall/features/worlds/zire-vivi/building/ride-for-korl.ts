@@ -1,4 +1,5 @@
-import type { ParkCatalogItem } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import { citySale } from '../../../../../records/wallet/payments.ts';
+import { type ParkCatalogItem, parkRules } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { Cell } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
@@ -33,7 +34,7 @@ export async function buyFurther(entry: ParkCatalogItem, at: Cell) {
     const gain = PARK.view ? `${gainText(gainsIn(PARK.view, PARK.byCode)(entry))}. ` : '';
     const isSure = await ask({
       title: `One more ${entry.name}: ${pts(korl)} $KORL`,
-      text: `${gain}You already have 2 of this ride. Number 3 and up are paid in $KORL (50% burned).`,
+      text: `${gain}You already have ${parkRules.copiesForCoins} of this ride. Number ${parkRules.copiesForCoins + 1} and up are paid in $KORL (${citySale.burned}% burned).`,
       yes: 'Pay with $KORL',
     });
     if (isSure) await buyRide(entry, at);

@@ -1,0 +1,2 @@
+/** The shortest password, in characters. */
+export const MIN_PASSWORD_LENGTH = 8;
