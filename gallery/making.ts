@@ -15,7 +15,7 @@ import { pictureOf } from '../vobblehall/features/creations/makers/pixels/board.
 import { drawRide } from '../vobblehall/features/creations/makers/rides/window.ts';
 import { drawSign } from '../vobblehall/features/creations/makers/signs/drawing.ts';
 import { pictureFor } from '../vobblehall/features/creations/studio/saved-picture.ts';
-import { asWork, built, fromWork } from '../vobblehall/features/creations/studio/work.ts';
+import { asWork, built, parseWork } from '../vobblehall/features/creations/studio/work.ts';
 import { pictureOf as spriteOf } from '../vobblehall/features/houses/drawing/things.ts';
 import { requestPicture, SPR, sprLoad, sprLoad2 } from '../vobblehall/map/pictures/sprites.ts';
 import { gallery } from './gallery.ts';
@@ -62,7 +62,7 @@ async function bringLetters() {
 }
 
 async function render(data: Work['data']) {
-  const { making } = built({ ...fromWork({}), ...data, isByHand: false }, 0);
+  const { making } = built({ ...parseWork({}), ...data, isByHand: false }, 0);
   return { data: asWork(making), picture: await pictureFor(making) };
 }
 

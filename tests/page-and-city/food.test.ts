@@ -2,7 +2,7 @@ import { foods } from '../../backend/content/village/foods.ts';
 import { shopRules } from '../../records/leisure/food.ts';
 import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
 import { FOOD, fHave, foodCatalogue, hasAll } from '../../vobblehall/features/leisure/food.ts';
-import { suggested, whyNotSell } from '../../vobblehall/features/leisure/own-shop.ts';
+import { suggestedPrice, whyNotSell } from '../../vobblehall/features/leisure/own-shop.ts';
 import { compare } from './compare.ts';
 import { createOther, type Setup } from './state.ts';
 
@@ -44,7 +44,12 @@ compare(
       const food = one(foods.filter(({ code, sell }) => sell && fHave(code)));
       if (!food) return;
       const p_qty = Math.min(fHave(food.code), shopRules.mostPieces);
-      const order = { p_code: food.code, p_qty, p_price: suggested(food.sell), p_currency: 'coins' } as const;
+      const order = {
+        p_code: food.code,
+        p_qty,
+        p_price: suggestedPrice(food.sell),
+        p_currency: 'coins',
+      } as const;
       return [!FOOD.d.has_shop || whyNotSell(own.length), order];
     },
     async empire_shop_buy({ player, one }) {

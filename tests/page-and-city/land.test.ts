@@ -2,7 +2,7 @@ import { ISLAND } from '../../records/plots.ts';
 import { isFixed } from '../../vobblehall/features/land/building-rules.ts';
 import { whyNotPay, whyNotPayPlot } from '../../vobblehall/features/land/new-land/paying.ts';
 import { hasRoomFor, parcelsAround } from '../../vobblehall/features/land/parcels/parcels.ts';
-import { mayOffer } from '../../vobblehall/features/markets/property/sale-on-card.ts';
+import { canOffer } from '../../vobblehall/features/markets/property/sale-on-card.ts';
 import { whyNotHere } from '../../vobblehall/map/plots/land-for-sale.ts';
 import { type Answer, compare } from './compare.ts';
 import { at, createOther, landNear, type State } from './state.ts';
@@ -41,7 +41,7 @@ compare({
   async empire_list_sale2({ plot, me, player }) {
     // Newcomers can't sell empty land. Land on Zare Vurez is only sold for $KORL.
     if ((!plot.item && !me.earned) || plot.x >= ISLAND) return;
-    const closed = isFixed(plot) || !mayOffer(plot);
+    const closed = isFixed(plot) || !canOffer(plot);
     const { coins } = closed ? { coins: { least: 5_000 } } : await player.empire_sale_prices(at(plot));
     return [closed, { ...at(plot), p_price: coins.least }];
   },

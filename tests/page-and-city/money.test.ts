@@ -5,7 +5,7 @@ import { hasMortgage, whyNotBuild } from '../../vobblehall/features/building/bui
 import { isOrdinary } from '../../vobblehall/features/building/catalogue.ts';
 import { isFixed } from '../../vobblehall/features/land/building-rules.ts';
 import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
-import { mayOffer } from '../../vobblehall/features/markets/property/sale-on-card.ts';
+import { canOffer } from '../../vobblehall/features/markets/property/sale-on-card.ts';
 import { whyNotBorrow } from '../../vobblehall/features/money/bank/cash-loan.ts';
 import { install as openBank } from '../../vobblehall/features/money/bank/mortgage-question.ts';
 import { largestPart } from '../../vobblehall/features/money/partners/invite.ts';
@@ -78,7 +78,7 @@ compare(
     empire_sell_building: ({ plot }) => plot.item && [isFixed(plot), at(plot), 'no_coins'],
     async empire_list_sale2({ plot, player, me }) {
       if (plot.x >= ISLAND || (!plot.item && !me.earned)) return;
-      const closed = isFixed(plot) || !mayOffer(plot);
+      const closed = isFixed(plot) || !canOffer(plot);
       const { coins } = closed ? { coins: { least: 5_000 } } : await player.empire_sale_prices(at(plot));
       return [closed, { ...at(plot), p_price: coins.least }];
     },

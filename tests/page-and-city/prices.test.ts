@@ -2,7 +2,7 @@ import { GIFT } from '../../records/players/profiles.ts';
 import { ISLAND } from '../../records/plots.ts';
 import { isFixed } from '../../vobblehall/features/land/building-rules.ts';
 import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
-import { mayOffer } from '../../vobblehall/features/markets/property/sale-on-card.ts';
+import { canOffer } from '../../vobblehall/features/markets/property/sale-on-card.ts';
 import { compare } from './compare.ts';
 import { at, createOther, type Setup } from './state.ts';
 
@@ -32,7 +32,7 @@ compare(
       return [most < GIFT.least || whyNotPay(p_amount), { p_handle: friend, p_amount }];
     },
     async empire_list_sale2({ player, plot, one }) {
-      if (isFixed(plot) || !mayOffer(plot)) return;
+      if (isFixed(plot) || !canOffer(plot)) return;
       const { coins, korl } = await player.empire_sale_prices(at(plot));
       const inKorl = plot.x >= ISLAND || one([true, false]);
       const { least, most } = inKorl ? korl : coins;

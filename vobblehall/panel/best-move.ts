@@ -37,7 +37,7 @@ const dismissedKey = () => `korl-later ${myKey()}`;
 /** The next step that Home and the map show. Skips advice that was dismissed today. */
 export function bestMove(me: MeRecord) {
   const putAway = dismissedToday();
-  for (const [key, { place, find }] of inOrder(MOVES)) {
+  for (const [key, { place, find }] of sortAdvice(MOVES)) {
     const canWait = place >= FIRST_OPTIONAL;
     const move = canWait && putAway.has(key) ? null : find(me);
     if (!move) continue;
@@ -50,7 +50,7 @@ export function bestMove(me: MeRecord) {
 /** The quickest way to get missing coins today. Their number isn't always known. */
 export function quickestCoins(me: MeRecord, missing?: number) {
   const putAway = dismissedToday();
-  for (const [key, { find }] of inOrder(COINS)) {
+  for (const [key, { find }] of sortAdvice(COINS)) {
     const move = !putAway.has(key) && find(me, missing);
     if (move) return { ...move, source: key };
   }
@@ -65,7 +65,7 @@ export function collectableCoins(me: MeRecord) {
   );
 }
 
-function inOrder(advice: Record<string, Advice>) {
+function sortAdvice(advice: Record<string, Advice>) {
   return Object.entries(advice).sort(([, one], [, other]) => one.place - other.place);
 }
 

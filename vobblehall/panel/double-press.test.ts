@@ -4,7 +4,7 @@ import { mapTap, selectPlot } from '../map/controls/tap.ts';
 import { ZEZO } from '../map/state.ts';
 import { CONTROLS } from './controls.ts';
 import { install, isDoublePress } from './double-press.ts';
-import { install as guardMap, takeFromMap } from './press-guard.ts';
+import { install as guardMap, markRemoved } from './press-guard.ts';
 import { hasActedSince, install as installGlide } from './scrolling/glide.ts';
 
 const page = new EventTarget();
@@ -238,13 +238,13 @@ test('a coin or a crop that is tapped twice is taken, and the plot below it isnâ
     act();
     return selected.mock.calls.length > 0;
   };
-  expect([selects(5000, takeFromMap), selects(300), selects(2000), selects(300)]).toEqual([
+  expect([selects(5000, markRemoved), selects(300), selects(2000), selects(300)]).toEqual([
     false,
     false,
     true,
     true,
   ]);
-  selects(5000, takeFromMap);
+  selects(5000, markRemoved);
   selects(300);
   page.dispatchEvent(eventOf('keydown', { key: 'ArrowUp' }));
   selectPlot({ x: 2, y: 1 });

@@ -30,7 +30,7 @@ export function buildWhenReleased(holder: Element, build: () => void) {
 let hasRemoved = false;
 
 /** Call this when a press removes something from the map, so that a double press doesn't select the plot below. */
-export function takeFromMap() {
+export function markRemoved() {
   hasRemoved = true;
 }
 

@@ -11,14 +11,14 @@ const listeners = new Map<string, Set<(value: unknown) => void>>();
 let opening: Promise<TestWallet> | undefined;
 
 function wallet() {
-  opening ??= import(rest).then(({ openWallet }) => openWallet(SETTINGS, tell));
+  opening ??= import(rest).then(({ openWallet }) => openWallet(SETTINGS, emit));
   opening.catch(() => {
     opening = undefined;
   });
   return opening;
 }
 
-function tell(event: string, value: unknown) {
+function emit(event: string, value: unknown) {
   for (const listener of listeners.get(event) ?? []) listener(value);
 }
 

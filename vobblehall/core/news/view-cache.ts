@@ -50,7 +50,9 @@ export function readView(path: string, ask: (options: RequestInit) => Promise<Re
       recordVersion(view, textVersion);
     }
     const text =
-      changes === null || !previous ? await answer.text() : changed(await previous.text, await answer.json());
+      changes === null || !previous
+        ? await answer.text()
+        : applyChanges(await previous.text, await answer.json());
     fresh.at = Date.now();
     if (textVersion) void storeOnDevice(path, text, textVersion);
     else if (isRepeated)
@@ -80,7 +82,7 @@ function versionIn(answer: Response) {
   return answer.headers.get('etag')?.replace(/^W\/|"/g, '');
 }
 
-function changed(text: string, { gone, come }: Changes) {
+function applyChanges(text: string, { gone, come }: Changes) {
   const rows = new Set(text.slice(1, -1).split(BETWEEN_ROWS));
   for (const row of gone) rows.delete(row);
   return `[${[...rows, ...come].join(BETWEEN_ROWS)}]`;

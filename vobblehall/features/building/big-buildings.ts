@@ -14,7 +14,7 @@ import { oneOf } from '../land/building-names.ts';
 import { isFixed, onRoad, selSite, v5Fits } from '../land/building-rules.ts';
 import { rentOn } from '../land/gains.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
-import { askAbout, markParcel, markWhilePointed } from '../land/parcels/parcel-mark.ts';
+import { askAboutParcel, markParcel, markWhilePointed } from '../land/parcels/parcel-mark.ts';
 import { offsetsIn } from '../land/parcels/parcel-plots.ts';
 import { builtMessage } from '../land/time-left.ts';
 import { pollutionOf } from './building-offer.ts';
@@ -117,7 +117,7 @@ async function build(
   button: HTMLButtonElement,
 ) {
   const title = `Build ${oneOf(name)} on ${size}×${size} plots for ${coins(cost)}?`;
-  if (!(await askAbout({ x, y, n: size }, { title, text: blurb, yes: 'Build' }))) return;
+  if (!(await askAboutParcel({ x, y, n: size }, { title, text: blurb, yes: 'Build' }))) return;
   const site = { p_x: x, p_y: y, p_item: code };
   const isBuilt = await zezoAct('empire_build_big', site, builtMessage(name, cost), button);
   markParcel(null);

@@ -6,7 +6,7 @@ import { get } from '../../core/backend.ts';
 import { zezoT } from '../../core/language/language.ts';
 import { toast } from '../../core/message.ts';
 import { UPRIGHT } from '../../map/frame/layers.ts';
-import { putPlaceName } from '../../map/labels/district-names.ts';
+import { drawPlaceName } from '../../map/labels/district-names.ts';
 import { TH } from '../../map/plots/grid.ts';
 import { ZEZO } from '../../map/state.ts';
 import { TOWN, V3 } from '../../map/town.ts';
@@ -44,7 +44,7 @@ function drawNames(surface: CanvasRenderingContext2D, { zoom }: View) {
     const [left, top] = GP(8 * (block % 9) + 3, 8 * Math.floor(block / 9) + 3);
     const style = { ink: `rgb(${GOLD})`, size: 11 };
     const open = () => toast(WAR_RULES, false, { text: 'Clan', press: () => showScreen('clan') });
-    putPlaceName(surface, zezoT(nameOf(block)), [left, top + 2.4 * TH], { ...style, open });
+    drawPlaceName(surface, zezoT(nameOf(block)), [left, top + 2.4 * TH], { ...style, open });
   }
 }
 

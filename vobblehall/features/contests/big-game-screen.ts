@@ -12,7 +12,7 @@ import { kv } from '../../panel/label-row.ts';
 import { el } from '../../shared/elements.ts';
 import { pct, sgn } from '../../shared/format.ts';
 import { numberIn, numberInput, reportInvalidNumber } from '../../shared/number-input.ts';
-import { askToPay } from '../land/new-land/paying.ts';
+import { confirmPayment } from '../land/new-land/paying.ts';
 
 const SIDES = { bull: '🐂 Bulls', bear: '🐻 Bears' };
 
@@ -101,7 +101,7 @@ async function bet(side: Side, stake: HTMLInputElement, button: HTMLButtonElemen
   const amount = numberIn(stake);
   const name = side === 'bull' ? 'Bulls' : 'Bears';
   const title = `Bet ${coins(amount)} on the ${name}?`;
-  if (!(await askToPay(amount, { title, yes: 'Bet' }))) return;
+  if (!(await confirmPayment(amount, { title, yes: 'Bet' }))) return;
   // Updates the game before the panel is rebuilt, which would offer a second bet.
   const placed = (answer: GameInfo) => {
     GAME.set(answer);

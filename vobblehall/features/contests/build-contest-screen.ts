@@ -21,7 +21,7 @@ import { startWork } from '../creations/centre/opening.ts';
 import { imageOf } from '../creations/centre/picture.ts';
 import { loadOwnWorks } from '../creations/state.ts';
 import { studio } from '../creations/studio/studio.ts';
-import { askToJoin } from '../land/join.ts';
+import { showSignInPrompt } from '../land/join.ts';
 
 const MEDALS = ['🥇', '🥈', '🥉'];
 const day = new Intl.DateTimeFormat('en-GB', { weekday: 'short', day: 'numeric', month: 'short' });
@@ -52,7 +52,7 @@ function contestPanel(body: HTMLElement, { theme, ends, votes_left, counts, entr
     v3Btn(row, '🎨 Enter a creation', () => contestPick(own));
     v3Btn(row, '🧊 Make something', () => startWork(studio), 'ghost');
     body.append(row);
-  } else askToJoin(body, 'Sign in to enter what you make, and to vote.');
+  } else showSignInPrompt(body, 'Sign in to enter what you make, and to vote.');
   const votes = `Votes left this week: ${Math.max(0, votes_left)} of ${CONTEST_VOTES}. You can’t vote for yourself. Neighbours show what they made, too, and leave the prizes to players.`;
   body.append(el('p', null, votes));
   if (counts === false) {

@@ -25,7 +25,7 @@ export function screen(body: HTMLElement) {
   const count = isWhole ? counted(players.length, 'player') : `The ${players.length} largest empires`;
   titleOf(body, '🏆 Leaderboard', `${count} · bots not counted`);
   if (!players.length) return void body.append(el('p', 'cnone', 'No players yet. Be the first to buy land!'));
-  body.append(sorting());
+  body.append(sortButtons());
   const byValue = (one: BoardRow, other: BoardRow) => other.value - one.value;
   const byLevel = (one: BoardRow, other: BoardRow) => other.level - one.level || byValue(one, other);
   players.sort(TOPS.by === 'level' ? byLevel : byValue);
@@ -48,7 +48,7 @@ export function screen(body: HTMLElement) {
   body.append(el('h4', 'cqh', 'Your place'), alone);
 }
 
-function sorting() {
+function sortButtons() {
   const orders = [
     ['value', 'Empire value'],
     ['level', 'Level'],

@@ -21,7 +21,7 @@ import { followPart } from '../../panel/scrolling/scroll-into-view.ts';
 import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { oneOf } from '../land/building-names.ts';
-import { askToJoin } from '../land/join.ts';
+import { showSignInPrompt } from '../land/join.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
 import { korlPay } from '../wallet/payments/korl-pay.ts';
 import { carIco, carKind, countOf, modelOf, v4Full } from './vehicles.ts';
@@ -31,7 +31,7 @@ export function screen(body: HTMLElement) {
   explained(body, 'cars', aboutDealer());
   if (verified()) return ownEmpire(showCars)(body);
   showShowroom(body, null);
-  askToJoin(body, 'Sign in to buy a car.');
+  showSignInPrompt(body, 'Sign in to buy a car.');
 }
 
 function showCars(body: HTMLElement, me: MeRecord) {
@@ -75,11 +75,11 @@ function vehicleRow({ id, model: code, paid }: Vehicle) {
     v3Btn(row, `Sell +${coins(carRefund(paid))}`, (button) => sell(id, name, button), 'ghost');
   else if (carKind(code) !== 'water')
     row.append(el('em', null, carKind(code) === 'jet' ? 'Parked at the airport' : 'Sailing'));
-  else v3Btn(row, '🏖️ Rent out', toOwnRentals, 'ghost');
+  else v3Btn(row, '🏖️ Rent out', openOwnRentals, 'ghost');
   return row;
 }
 
-function toOwnRentals() {
+function openOwnRentals() {
   showScreen('water');
   followPart('.cownboats');
 }

@@ -33,7 +33,7 @@ export function install() {
     // Comes before the move that only collects the rent, as it includes that.
     place: 29,
     find(me) {
-      const waiting = isFirstDay(me) ? [] : allWaiting(me);
+      const waiting = isFirstDay(me) ? [] : pendingRewards(me);
       if (waiting.length < 2) return;
       return {
         icon: '🎁',
@@ -51,7 +51,7 @@ function isFirstDay({ perks, earned }: MeRecord) {
   return !earned || dayOf(new Date(perks?.joined_at ?? cityNow())) === dayOf(new Date(cityNow()));
 }
 
-function allWaiting(me: MeRecord) {
+function pendingRewards(me: MeRecord) {
   // A record that the device has stored may come from an older version.
   const { balance, pending, free_coins, free, park_till, story, finished, waiting = [] } = me;
   const others = {

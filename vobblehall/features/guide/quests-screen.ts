@@ -9,7 +9,7 @@ import { hasEntry } from '../../panel/menu/menu.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts, timeUntil } from '../../shared/format.ts';
-import { askToJoin } from '../land/join.ts';
+import { showSignInPrompt } from '../land/join.ts';
 import { goToStep } from './go-to-step.ts';
 import { showAchievementsSoon } from './tell-soon.ts';
 
@@ -18,7 +18,7 @@ const BOARD = cachedAnswer('quests', () => rpc('empire_quests'), { fresh: 0 });
 /** Weekly and one-time rewards for using the rest of the platform. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🧭 Quests', 'Explore all of KORLAN and earn city coins');
-  if (!verified()) return askToJoin(body);
+  if (!verified()) return showSignInPrompt(body);
   const part = el('div', 'cstory');
   body.append(part);
   const failure = 'Could not load the quests. Try again in a moment.';

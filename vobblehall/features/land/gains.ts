@@ -35,18 +35,18 @@ export function mayorsOrder() {
  */
 export function gainOf(item: CatalogItem, site: Plot | null) {
   const { me } = ZEZO;
-  if (me && item.kind === 'home') return inPerCent(comfortOf(item, site, me.level));
+  if (me && item.kind === 'home') return toPercent(comfortOf(item, site, me.level));
   return me && site ? gainBeside(item, site) : item.perk / 100;
 }
 
 /** Returns the gain in per cent for the player's shop that gains most. Residents of a home are customers there. */
 export function gainBeside(item: CatalogItem, site: Plot) {
-  return inPerCent(Math.max(0, ...changesBy(item, site)));
+  return toPercent(Math.max(0, ...changesBy(item, site)));
 }
 
 /** Returns the loss in per cent, for the player's shop that suffers most from smoke. */
 export function lossBy(item: CatalogItem, site: Plot) {
-  return inPerCent(Math.max(0, ...changesBy(item, site).map((change) => -change)));
+  return toPercent(Math.max(0, ...changesBy(item, site).map((change) => -change)));
 }
 
 /** Describes a building before the player pays. Most catalogue texts promise more rent, which may not be true here. */
@@ -56,7 +56,7 @@ export function descriptionFor(item: CatalogItem, site: Plot) {
   return gainBeside(item, site) ? 'Customers for the shops nearby.' : 'No extra rent for now.';
 }
 
-function inPerCent(share: number) {
+function toPercent(share: number) {
   return Math.round(10_000 * share) / 100;
 }
 
@@ -79,17 +79,19 @@ export function rentMultiplierAfter(cost: number) {
 }
 
 /** What a shop on this plot adds to the player's net worth on top of its price. */
-function landCounted({ x, y }: Plot) {
+function landValue({ x, y }: Plot) {
   if (ZEZO.map[plotKey(x, y)]?.handle.toLowerCase() !== myKey()) return worthOfLand({ x, y });
   return ZEZO.me?.unsettled?.find((plot) => plot.x === x && plot.y === y)?.coins ?? 0;
 }
 
 /** What a new shop would bring the player a day on a plot; without one, on any. Guests read what newcomers get. */
 export function rentOn(item: CatalogItem, site: Plot | null, upgrades = 0) {
-  const times = rentMultiplierAfter(item.cost + (site ? landCounted(site) : 0));
+  const times = rentMultiplierAfter(item.cost + (site ? landValue(site) : 0));
   if (!site) return Math.round(item.rent * times);
   const shop = { x: site.x, y: site.y, item, owner: myKey(), clan: ZEZO.me?.clan?.tag ?? null };
-  return Math.round(rentThere(item, upgrades, surroundingsOf(shop, near(site), mayorsOrder())) * times);
+  return Math.round(
+    rentThere(item, upgrades, surroundingsOf(shop, buildingsNear(site), mayorsOrder())) * times,
+  );
 }
 
 function changesBy(item: CatalogItem, { x, y }: Plot) {
@@ -105,13 +107,13 @@ function changesBy(item: CatalogItem, { x, y }: Plot) {
 
 const ownShops = cachedPerCity(() => {
   const shops = buildings().filter(({ tile }) => paysRent(tile));
-  return shops.map((shop) => ({ shop, around: near(shop) }));
+  return shops.map((shop) => ({ shop, around: buildingsNear(shop) }));
 });
 
 const cache = cachedPerCity(() => new Map<string, Building[]>());
 
 /** Buildings that may affect a plot. Cached, as the catalogue asks for each of its shops. */
-function near(place: Plot) {
+function buildingsNear(place: Plot) {
   const key = plotKey(place.x, place.y);
   const found =
     cache().get(key) ?? buildings().filter((other) => edgeDistance(place, 1, other, 1) <= MAX_REACH);

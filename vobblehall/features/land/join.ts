@@ -72,7 +72,7 @@ export async function join() {
 }
 
 /** Explains to guests why a screen is empty, and lets them sign in. */
-export function askToJoin(body: HTMLElement, text = 'Sign in first.') {
+export function showSignInPrompt(body: HTMLElement, text = 'Sign in first.') {
   body.append(el('p', 'cnone', text));
   v3Btn(body, START, join);
 }

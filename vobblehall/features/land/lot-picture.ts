@@ -21,7 +21,7 @@ const TALLEST_SQUARE = 62;
 /** Draws a player's plot with its building, or an empty one. */
 export function lotPicture(tile: PlotTile | null) {
   if (tile?.item)
-    return onEarth(
+    return drawOnEarth(
       sizeOf(tile),
       heightOf(tile, sizeOf(tile)),
       (surface) => v5DrawTile(surface, tile, 0, 0),
@@ -35,11 +35,11 @@ export function lotPicture(tile: PlotTile | null) {
 
 export function cityLotPicture({ x, y, item = null }: Plot & Pick<PlotTile, 'item'>) {
   const height = Math.max(TALLEST_SQUARE, heightOf({ item }));
-  return onEarth(1, height, (surface) => standTile(surface, x, y, 0, 0));
+  return drawOnEarth(1, height, (surface) => standTile(surface, x, y, 0, 0));
 }
 
 /** Draws something on a block of earth, by day. */
-function onEarth(size: number, tall: number, draw: (surface: Surface) => void, isGarden = size === 1) {
+function drawOnEarth(size: number, tall: number, draw: (surface: Surface) => void, isGarden = size === 1) {
   const [halfWidth, halfHeight] = [(size * TW) / 2, (size * TH) / 2];
   const height = Math.max(halfHeight, tall);
   const picture = el('canvas');

@@ -126,7 +126,7 @@ function offerSale(card: HTMLElement, tile: PlotTile, item: CatalogItem) {
     actionRow(card, 'building'),
     `Sell building (${back < 0 ? '' : '+'}${coins(back)})`,
     sell,
-    ifNotNeeded(),
+    buttonStyle(),
   );
 }
 
@@ -149,11 +149,11 @@ function offerLand(card: HTMLElement, { x, y }: PlotTile) {
       }));
     if (isSure) zezoAct('empire_sell_land', { p_x: x, p_y: y }, soldFor, button);
   };
-  v3Btn(row, 'Sell land', sell, ifNotNeeded());
+  v3Btn(row, 'Sell land', sell, buttonStyle());
 }
 
 /** Players in debt have come to sell, so it is the main button. */
-function ifNotNeeded() {
+function buttonStyle() {
   return isInDebt() ? undefined : 'ghost';
 }
 

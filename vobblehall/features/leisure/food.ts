@@ -13,17 +13,17 @@ import { refuse } from '../../map/sync/refusing.ts';
 import { updateFilled } from '../../panel/updatable-parts.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
 import { updateBalance } from './pending-balance.ts';
-import { afterTaps, canTap, syncAfterTaps } from './taps.ts';
+import { canTap, readAfterTaps, syncAfterTaps } from './taps.ts';
 
 const MAX_AGE_MS = 15_000;
 
 export const FOOD = createAnswerCache<FoodMe>();
 
-export const fLoad = cachedReader(FOOD, () => afterTaps(() => rpc('empire_food_me')), MAX_AGE_MS);
+export const fLoad = cachedReader(FOOD, () => readAfterTaps(() => rpc('empire_food_me')), MAX_AGE_MS);
 
 /** The offers in shops of players and AI players. */
 export const STALLS = createAnswerCache<ShopListing[]>();
-export const loadStalls = cachedReader(STALLS, () => afterTaps(() => rpc('empire_shops')), MAX_AGE_MS);
+export const loadStalls = cachedReader(STALLS, () => readAfterTaps(() => rpc('empire_shops')), MAX_AGE_MS);
 
 /** All food and gear, in order. The catalogue doesn't change while the page is open. */
 export const foodCatalogue = { foods: [] as Food[], gear: [] as Gear[], byCode: new Map<string, Food>() };

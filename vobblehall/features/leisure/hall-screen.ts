@@ -11,7 +11,7 @@ import { askNumber } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { korlPay } from '../wallet/payments/korl-pay.ts';
-import { mayPayKorl } from '../wallet/wallet-here.ts';
+import { canPayKorl } from '../wallet/wallet-here.ts';
 import { FOOD, fHave, foodCatalogue, STALLS } from './food.ts';
 import { askToSell, foodPicture, sellNow, withFood } from './food-parts.ts';
 import { fillShop, ownRow } from './own-shop.ts';
@@ -121,7 +121,7 @@ async function buy(
 }
 
 async function buyForKorl({ id, qty, seller, price }: ShopListing, name: string) {
-  if (!mayPayKorl()) return;
+  if (!canPayKorl()) return;
   const count = await askNumber({
     title: `How many ${name}?`,
     text: `${pts(price)} $KORL each.`,

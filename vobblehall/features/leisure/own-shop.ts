@@ -72,11 +72,11 @@ function goodTile(food: Food) {
   const tile = el('button', 'cq');
   tile.type = 'button';
   tile.append(foodPicture(food, fHave(food.code)), el('b', null, food.name));
-  tile.onclick = () => putOut(food);
+  tile.onclick = () => offerFood(food);
   return tile;
 }
 
-async function putOut({ code, name, sell }: Food) {
+async function offerFood({ code, name, sell }: Food) {
   const have = fHave(code);
   const most = Math.min(have, shopRules.mostPieces);
   const p_qty = await askNumber({
@@ -90,7 +90,7 @@ async function putOut({ code, name, sell }: Food) {
     title: `Price per item in ${currency === 'korl' ? '$KORL' : 'coins'}?`,
     text: sell ? `The city counter pays ${coins(sell)}.` : '',
     // Seeds and fertiliser cost $KORL, so the counter has no price for them.
-    ...(sell && { value: suggested(sell) }),
+    ...(sell && { value: suggestedPrice(sell) }),
     most: shopRules.mostPrice,
     yes: 'Sell',
   });
@@ -99,7 +99,7 @@ async function putOut({ code, name, sell }: Food) {
   if (await zezoAct('empire_shop_list', offer, `🏪 Your ${name} is in your shop`)) showNew();
 }
 
-export function suggested(sell: number) {
+export function suggestedPrice(sell: number) {
   const inCoins = GOOD_PRICE * sell;
   const rate = currency === 'korl' ? (FOOD.d?.korl_coins ?? inCoins) : 1;
   return Math.max(1, Math.round(inCoins / rate));

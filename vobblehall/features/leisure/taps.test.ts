@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { once } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
-import { afterTaps, syncAfterTaps, tap } from './taps.ts';
+import { readAfterTaps, syncAfterTaps, tap } from './taps.ts';
 
 vi.mock('../../core/backend.ts', () => ({ once: vi.fn(), get: vi.fn() }));
 vi.mock('../../core/message.ts', () => ({ toast: vi.fn() }));
@@ -58,7 +58,7 @@ test('an answer from before the last tap is never shown', async () => {
     await soon(10);
     return pantries.shift();
   });
-  const reading = afterTaps(read);
+  const reading = readAfterTaps(read);
   await Promise.resolve();
   await Promise.resolve();
   void tap('empire_eat', { p_code: 'egg' });

@@ -56,7 +56,7 @@ export function canTap() {
 }
 
 /** Loads data that taps change. Repeats the request after a tap, as the stale answer would undo it on screen. */
-export async function afterTaps<T>(read: () => Promise<T>): Promise<T> {
+export async function readAfterTaps<T>(read: () => Promise<T>): Promise<T> {
   for (;;) {
     await lastRequest;
     const before = taps;

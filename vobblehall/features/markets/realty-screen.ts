@@ -14,21 +14,21 @@ import { askNumber } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { realKorl } from '../../shared/real.ts';
-import { askToJoin } from '../land/join.ts';
+import { showSignInPrompt } from '../land/join.ts';
 import { lmGo } from '../land/landmarks/go-to-landmark.ts';
 import { plotRow } from '../land/plot-row.ts';
 import { clampToRange, fairRange } from '../money/fair-prices.ts';
 import { linkHere } from '../wallet/linking.ts';
 import { placeOf } from './property/listed.ts';
 import { korlFor, pricesFor } from './property/prices.ts';
-import { mayOffer } from './property/sale-on-card.ts';
+import { canOffer } from './property/sale-on-card.ts';
 import { partnersShareText } from './property/selling.ts';
 
 const OFFICE = cachedAnswer('realty', () => rpc('empire_realty_me'), { fresh: 0 });
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🔑 Korl Realty', `Sell your property for ${realKorl()}`);
-  if (!verified()) return askToJoin(body);
+  if (!verified()) return showSignInPrompt(body);
   const part = el('div', 'cbody cfront');
   body.append(part);
   OFFICE.show(part, (realty) => fill(part, realty), 'Opening the office…');
@@ -79,7 +79,7 @@ function showProperty(box: HTMLElement, plot: RealtyPlot, wallet: string) {
       (button) => zezoAct('empire_unlist', { p_id: listing.id }, 'Listing removed', button).then(done),
       'ghost',
     );
-  else if (tile && mayOffer(tile))
+  else if (tile && canOffer(tile))
     disableFor(
       v3Btn(row, 'Sell for $KORL', (button) => sell(plot, tile, button).then(done)),
       !wallet && 'no_wallet',

@@ -12,7 +12,7 @@ import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { nextTime } from '../../shared/next-time.ts';
 import { doStep } from '../guide/go-to-step.ts';
-import { askToJoin } from '../land/join.ts';
+import { showSignInPrompt } from '../land/join.ts';
 import { showIncome } from './income-table.ts';
 import { WS } from './wall-street-news.ts';
 
@@ -29,7 +29,7 @@ export function screen(body: HTMLElement) {
 
 function showBell(body: HTMLElement, me: WallStreet['me']) {
   const box = v3Box(body, '🔔 The opening bell', 'awning');
-  if (!me) return askToJoin(box, 'Sign in to ring the bell every day for free coins.');
+  if (!me) return showSignInPrompt(box, 'Sign in to ring the bell every day for free coins.');
   const { bell_today, bell_streak, bell_next } = me;
   const days = el('div', 'cdays');
   for (let day = 1; day <= MAX_DAYS; day++) days.append(el('span', day <= bell_streak ? 'on' : null, day));

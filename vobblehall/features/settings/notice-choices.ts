@@ -41,7 +41,7 @@ export function noticeChoices(body: HTMLElement) {
   const note = el('small');
   note.role = 'status';
   switchRow(box, onDevice, async (isOn, input) => {
-    const answer = isOn ? await askDevice() : 'off';
+    const answer = isOn ? await askPermission() : 'off';
     input.checked = answer === 'granted';
     choose({ nSys: input.checked });
     say(note, zezoT(REFUSALS[answer] ?? ''));
@@ -54,7 +54,7 @@ const REFUSALS: Record<string, string> = {
   missing: 'Not available in this browser or app.',
 };
 
-async function askDevice() {
+async function askPermission() {
   try {
     return await Notification.requestPermission();
   } catch {

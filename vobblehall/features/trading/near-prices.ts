@@ -3,7 +3,7 @@ import { el } from '../../shared/elements.ts';
 import { localNumbers } from '../../shared/numbers.ts';
 
 /** Buttons that fill in a price some percent above or below the current one. Empty until that is known. */
-export function nearPrices(
+export function priceButtons(
   now: number | undefined,
   sign: 1 | -1,
   moves: readonly number[],

@@ -8,7 +8,7 @@ import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { fmtOwnWhen, pts } from '../../shared/format.ts';
-import { askToJoin } from '../land/join.ts';
+import { showSignInPrompt } from '../land/join.ts';
 import { korlPay } from './payments/korl-pay.ts';
 import { paidFor } from './payments/paid-for.ts';
 
@@ -25,7 +25,7 @@ export function screen(body: HTMLElement) {
     'Boosts and extras paid in $KORL: half is burned, half goes to the KORLAN treasury.',
   );
   if (!verified())
-    return askToJoin(body, 'Boosts make farms faster and works better known. Sign in to get one.');
+    return showSignInPrompt(body, 'Boosts make farms faster and works better known. Sign in to get one.');
   const part = el('div', 'cboosts');
   body.append(part);
   PERKS.show(part, (answer) => {

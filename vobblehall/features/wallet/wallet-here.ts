@@ -4,7 +4,7 @@ import { GE } from '../../core/wallet/provider.ts';
 import { refuse } from '../../map/sync/refusing.ts';
 
 /** Whether the player can pay in $KORL. If not, tells them why. */
-export function mayPayKorl() {
+export function canPayKorl() {
   const refusal = whyNotPay();
   if (refusal) refuse(refusal);
   return !refusal;

@@ -37,7 +37,7 @@ const cache = chunkCache(paint, { light: lightNow, isAlone: true, spare: TOUCH ?
 export function install() {
   buildingsChanged.after('city chunks', () => changes++);
   justBuilt.after('city chunks', (plots) => {
-    for (const { x, y } of plots) cache.invalidate(around(x, y), true);
+    for (const { x, y } of plots) cache.invalidate(boundsAround(x, y), true);
   });
 }
 
@@ -75,12 +75,12 @@ function invalidateChanged() {
     const now = contentsOf(x, y);
     if (contents === now) return;
     contentsWhenPainted[plot] = now;
-    cache.invalidate(around(x, y));
+    cache.invalidate(boundsAround(x, y));
   });
 }
 
 /** The area in which a plot's building is visible. */
-function around(x: number, y: number): Bounds {
+function boundsAround(x: number, y: number): Bounds {
   const [across, down] = [GPx(x, y), GPy(x, y)];
   return {
     left: across - MAX_EXTENT.across,

@@ -5,7 +5,7 @@ import { wxChip } from '../light/weather-chip.ts';
 import { SPR } from '../pictures/sprites.ts';
 
 export function nextTime() {
-  ENV.time = after(TIMES, ENV.time);
+  ENV.time = nextOf(TIMES, ENV.time);
   lss('korl-city-time', ENV.time);
   // Loads the night sprites immediately.
   SPR.t = 0;
@@ -13,11 +13,11 @@ export function nextTime() {
 }
 
 export function nextWeather() {
-  ENV.wx = after(skiesHere(), ENV.wx);
+  ENV.wx = nextOf(skiesHere(), ENV.wx);
   lss('korl-city-wx', ENV.wx);
   wxChip();
 }
 
-function after<T>(choices: readonly T[], choice: T) {
+function nextOf<T>(choices: readonly T[], choice: T) {
   return choices[(choices.indexOf(choice) + 1) % choices.length] as T;
 }

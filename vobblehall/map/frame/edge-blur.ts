@@ -34,8 +34,8 @@ export function blurEdges(surface: Surface, { sharpness }: View) {
   const { upper, lower } = edges;
   const isStale = now - takenAt > REFRESH_MS || movedAt > takenAt || upper.blurred.canvas.height !== above;
   if (isStale) {
-    take(upper, canvas, 0, above, 2 * sharpness);
-    take(lower, canvas, canvas.height - below, below, 2 * sharpness);
+    blurPart(upper, canvas, 0, above, 2 * sharpness);
+    blurPart(lower, canvas, canvas.height - below, below, 2 * sharpness);
     takenAt = now;
   }
   surface.save();
@@ -51,7 +51,7 @@ function newEdge(): Edge {
 }
 
 /** Shrinks a part of the map and enlarges it again, which is faster than any filter. */
-function take(
+function blurPart(
   { small, blurred }: Edge,
   map: HTMLCanvasElement,
   top: number,

@@ -76,14 +76,14 @@ function zezoDraw0(target: Screen, cam: Plot) {
 
 function drawOver(surface: Surface, view: View) {
   const world = WORLDS.get(ZEZO.world);
-  toScreen(surface, view);
+  useScreenPixels(surface, view);
   inLight(world?.light ?? CUR, () => drawLayers(surface, view, SKY));
   if (!world || world.hasWeather) inLight(world?.light ?? CUR, () => drawLayers(surface, view, WEATHER));
 }
 
 function drawWorld(surface: Surface, view: View, cam: Plot, { map }: World) {
   GR.up = true;
-  toWorld(surface, view, cam);
+  useWorldPixels(surface, view, cam);
   drawLayers(surface, view, { map });
   attemptEach(surface, 'something that moves', collectMoving(), ({ draw }) => draw(surface));
   drawLayers(surface, view, OVER_WORLDS);
@@ -91,7 +91,7 @@ function drawWorld(surface: Surface, view: View, cam: Plot, { map }: World) {
 
 /** Leaves `GR.up` set, for calculations between frames. */
 function drawCity(surface: Surface, view: View, cam: Plot) {
-  toWorld(surface, view, cam);
+  useWorldPixels(surface, view, cam);
   if (!startWithSnapshot(surface, drawOnGround)) drawOnGround(surface, view);
   drawLayers(surface, view, hasDrawnFrame ? UPRIGHT : { standing: UPRIGHT.standing });
   if (!hasDrawnFrame) return;
@@ -113,12 +113,12 @@ function drawOnGround(surface: Surface, view: View) {
 }
 
 /** Sets the unit to a world pixel. Rounds the offset, so that pictures are copied without smoothing. */
-function toWorld(surface: Surface, { zoom, sharpness }: View, { x, y }: Plot) {
+function useWorldPixels(surface: Surface, { zoom, sharpness }: View, { x, y }: Plot) {
   const scale = zoom * sharpness;
   surface.setTransform(scale, 0, 0, scale, Math.round(x * sharpness), Math.round(y * sharpness));
 }
 
-function toScreen(surface: Surface, { sharpness }: View) {
+function useScreenPixels(surface: Surface, { sharpness }: View) {
   surface.setTransform(sharpness, 0, 0, sharpness, 0, 0);
 }
 

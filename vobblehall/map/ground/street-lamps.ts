@@ -50,10 +50,10 @@ export function drawStreetLamp(surface: Surface, x: number, y: number, sx: numbe
 /** Draws a lamp whose offsets are already rotated with the map. */
 export function drawLamp(surface: Surface, { dx, dy, towards: [armX, armY] }: Lamp, sx: number, sy: number) {
   const arm = ARMS.indexOf(`${armX},${armY}`);
-  const [left, top] = onScreen(sx, sy, dx, dy);
+  const [left, top] = toScreen(sx, sy, dx, dy);
   if (!spr(surface, `kl_${arm}`, left, top)) lamp(surface, left, top);
   if (!lamplight()) return;
-  const [lightX, lightY] = onScreen(left, top - HEIGHT, armX * ARM_LENGTH, armY * ARM_LENGTH);
+  const [lightX, lightY] = toScreen(left, top - HEIGHT, armX * ARM_LENGTH, armY * ARM_LENGTH);
   shine(surface, glowImg(255, 190, 100), 0.42 * lamplight(), lightX, lightY, 42, 38);
   shine(surface, glowImg(255, 236, 190), 0.8 * lamplight(), lightX, lightY, 12, 9);
 }
@@ -69,12 +69,12 @@ export function lightBelow(
   sx: number,
   sy: number,
 ) {
-  const middle = onScreen(sx, sy, dx + armX * ARM_LENGTH, dy + armY * ARM_LENGTH);
+  const middle = toScreen(sx, sy, dx + armX * ARM_LENGTH, dy + armY * ARM_LENGTH);
   shine(surface, glowImg(255, 186, 96), 0.5 * lamplight(), ...middle, 1.9 * TW, 1.9 * TH);
   // Wet streets reflect the lamp.
   if (isWet()) shine(surface, glowImg(255, 214, 150), 0.4 * lamplight(), ...middle, 0.6 * TW, 0.6 * TH);
 }
 
-function onScreen(x: number, y: number, dx: number, dy: number) {
+function toScreen(x: number, y: number, dx: number, dy: number) {
   return [x + ((dx - dy) * TW) / 2, y + ((dx + dy) * TH) / 2] as const;
 }

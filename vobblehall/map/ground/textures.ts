@@ -3,12 +3,12 @@ import { newSurface, type Surface } from '../shapes/paint.ts';
 /** Repeating textures for the ground, painted on first use. */
 export function mkTex() {
   textures ??= {
-    grass: repeating(1024, 1, paintGrass),
-    snow: repeating(512, 1, paintSnow),
-    asph: repeating(64, 3, paintAsphalt),
-    pave: repeating(64, 3, paintPaving),
-    sand: repeating(128, 2, paintSand),
-    snowySand: repeating(128, 2, paintSnowySand),
+    grass: createTexture(1024, 1, paintGrass),
+    snow: createTexture(512, 1, paintSnow),
+    asph: createTexture(64, 3, paintAsphalt),
+    pave: createTexture(64, 3, paintPaving),
+    sand: createTexture(128, 2, paintSand),
+    snowySand: createTexture(128, 2, paintSnowySand),
     water: '#45b8d6',
   };
   return textures;
@@ -27,7 +27,7 @@ interface Textures {
 let textures: Textures | undefined;
 
 /** A texture that is `size` world pixels wide, with `sharpness` pixels for each of them. */
-function repeating(size: number, sharpness: number, paint: (surface: Surface, size: number) => void) {
+function createTexture(size: number, sharpness: number, paint: (surface: Surface, size: number) => void) {
   const surface = newSurface(size * sharpness, size * sharpness);
   surface.scale(sharpness, sharpness);
   paint(surface, size);
@@ -50,7 +50,7 @@ function paintGrass(surface: Surface, size: number) {
   surface.fillStyle = '#74bd41';
   surface.fillRect(0, 0, size, size);
   surface.drawImage(meadow(next), 0, 0, size, size);
-  surface.fillStyle = repeating(256, 1, (tuft) => paintSpecks(tuft, 256, next));
+  surface.fillStyle = createTexture(256, 1, (tuft) => paintSpecks(tuft, 256, next));
   surface.fillRect(0, 0, size, size);
 }
 

@@ -15,34 +15,34 @@ const PLACE_BOX = 'rgba(30,18,28,.74)';
 /** Names Downtown, and the district of the player's clan. */
 export function drawDistrictNames(surface: Surface) {
   if (ZEZO.nolab) return;
-  putBlockName(surface, zezoT('WALL STREET · DOWNTOWN'), DT, '#ffd75e');
-  putClans(surface, (tag) => tag === ZEZO.me?.clan?.tag);
+  drawBlockName(surface, zezoT('WALL STREET · DOWNTOWN'), DT, '#ffd75e');
+  drawClans(surface, (tag) => tag === ZEZO.me?.clan?.tag);
 }
 
 /** Names the districts of the other clans where there is room, starting with that of the selected plot. */
 export function drawClanNames(surface: Surface) {
   if (ZEZO.nolab) return;
   const { sel } = ZEZO;
-  if (sel) putClans(surface, (_tag, block) => block === blockOf(sel.x, sel.y));
-  putClans(surface, (tag) => tag !== ZEZO.me?.clan?.tag);
+  if (sel) drawClans(surface, (_tag, block) => block === blockOf(sel.x, sel.y));
+  drawClans(surface, (tag) => tag !== ZEZO.me?.clan?.tag);
 }
 
-function putClans(surface: Surface, isMeant: (tag: string, block: number) => boolean) {
+function drawClans(surface: Surface, isMeant: (tag: string, block: number) => boolean) {
   if (ZEZO.zoom < CLANS) return;
   for (const { block, name, tag } of Object.values(ZEZO.dist))
     if (block !== DT && isMeant(tag, block))
-      putBlockName(surface, `${name.toUpperCase()} · ${tag}`, block, cCol(tag, 80));
+      drawBlockName(surface, `${name.toUpperCase()} · ${tag}`, block, cCol(tag, 80));
 }
 
 /** A tap on the name selects the building in the middle of the block. */
-function putBlockName(surface: Surface, text: string, block: number, ink: string) {
+function drawBlockName(surface: Surface, text: string, block: number, ink: string) {
   const plot = { x: 8 * (block % 9) + 3, y: 8 * Math.floor(block / 9) + 3 };
   const [x, y] = GP(plot.x, plot.y);
-  putPlaceName(surface, text, [x, y + 2.4 * TH], { ink, plot });
+  drawPlaceName(surface, text, [x, y + 2.4 * TH], { ink, plot });
 }
 
 /** Names a part of the city. A tap on the label selects `plot`, or calls `open`. */
-export function putPlaceName(
+export function drawPlaceName(
   surface: Surface,
   text: string,
   [x, y]: readonly [x: number, y: number],

@@ -60,10 +60,10 @@ const MAX_PLOTS = 4;
 export function drawOwnName(surface: Surface, view: View) {
   if (view.zoom < OWN_NAME_FROM_ZOOM || ZEZO.nolab || ZEZO.promo) return;
   const [first] = placed();
-  if (first?.[0] && v3Mine(first[0].tile)) putOwner(surface, view, first, MAX_LINES);
+  if (first?.[0] && v3Mine(first[0].tile)) drawOwner(surface, view, first, MAX_LINES);
   const chosen = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
   const land = chosen && placed().find(([dearest]) => dearest?.tile.handle === chosen.handle);
-  if (land) putOwner(surface, view, [...land.filter(({ tile }) => tile === chosen), ...land], MAX_LINES);
+  if (land) drawOwner(surface, view, [...land.filter(({ tile }) => tile === chosen), ...land], MAX_LINES);
 }
 
 export function drawFriendNames(surface: Surface, view: View) {
@@ -72,7 +72,7 @@ export function drawFriendNames(surface: Surface, view: View) {
     const owner = land[0]?.tile;
     if (v3Mine(owner)) continue;
     if (!owner || friendship(owner.handle) < 0) return;
-    putOwner(surface, view, land, MAX_LINES);
+    drawOwner(surface, view, land, MAX_LINES);
   }
 }
 
@@ -88,10 +88,10 @@ const friends = cachedPerCity(
 /** Shows each owner's name above one of the most expensive of their visible buildings, if there is room. */
 export function drawOwnerNames(surface: Surface, view: View) {
   if (view.zoom < ALL_NAMES_FROM_ZOOM || ZEZO.nolab || ZEZO.promo) return;
-  for (const land of placed()) putOwner(surface, view, land);
+  for (const land of placed()) drawOwner(surface, view, land);
 }
 
-function putOwner(surface: Surface, view: View, land: readonly Placed[], lines = 1) {
+function drawOwner(surface: Surface, view: View, land: readonly Placed[], lines = 1) {
   let sign: Label | undefined;
   let tried = 0;
   for (const { tile, x, y, seenX, seenY } of land) {

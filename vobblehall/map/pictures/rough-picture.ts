@@ -68,7 +68,7 @@ export function roughPicture(
   }
 
   function refresh(part: Bounds) {
-    if (cached?.by === paint) cached.stale = cached.stale ? around(cached.stale, part) : part;
+    if (cached?.by === paint) cached.stale = cached.stale ? unionOf(cached.stale, part) : part;
   }
 
   function repaint(surface: CanvasRenderingContext2D, part: Bounds) {
@@ -85,7 +85,7 @@ export function roughPicture(
   return { ready, draw, refresh };
 }
 
-function around(one: Bounds, other: Bounds): Bounds {
+function unionOf(one: Bounds, other: Bounds): Bounds {
   return {
     left: Math.min(one.left, other.left),
     top: Math.min(one.top, other.top),

@@ -34,12 +34,12 @@ export function drawTinted(
   );
   if (toX <= fromX || toY <= fromY) return;
 
-  whole = emptied(whole, toX - fromX, toY - fromY);
+  whole = clearedSurface(whole, toX - fromX, toY - fromY);
   whole.setTransform(new DOMMatrix().translate(-fromX, -fromY).multiply(transform));
   whole.imageSmoothingQuality = surface.imageSmoothingQuality;
   paint(whole);
 
-  washed = emptied(washed, toX - fromX, toY - fromY);
+  washed = clearedSurface(washed, toX - fromX, toY - fromY);
   washed.drawImage(whole.canvas, 0, 0);
   for (const [mix, colour] of washes) {
     washed.globalCompositeOperation = mix;
@@ -63,7 +63,7 @@ function span(places: number[], most: number) {
   ] as const;
 }
 
-function emptied(surface: Surface | undefined, width: number, height: number) {
+function clearedSurface(surface: Surface | undefined, width: number, height: number) {
   const empty = surface ?? (document.createElement('canvas').getContext('2d') as Surface);
   Object.assign(empty.canvas, { width, height });
   return empty;

@@ -20,14 +20,14 @@ export function isTwilight() {
 /** Draws a picture at dusk: its day picture tinted, with more and more lights from its night picture. */
 export function drawTwilight(surface: Surface, paint: (surface: Surface) => void) {
   const transform = surface.getTransform();
-  const day = lookAt(0, surface.canvas, transform, paint);
-  const night = lookAt(1, surface.canvas, transform, paint);
+  const day = pixelsOf(0, surface.canvas, transform, paint);
+  const night = pixelsOf(1, surface.canvas, transform, paint);
   mix(day, night.data, transform);
   surface.putImageData(day, 0, 0);
 }
 
 /** Returns the pixels by day or by night. */
-function lookAt(
+function pixelsOf(
   night: 0 | 1,
   { width, height }: HTMLCanvasElement,
   transform: DOMMatrix,

@@ -28,7 +28,7 @@ export function drawStatue(surface: Surface, x: number, y: number): void {
 
 export function drawGoldBull(surface: Surface, x: number, y: number): void {
   box(surface, x, y, 0.4, 10, '#6b6f76');
-  glowing(surface, '#f5c542', 14 + 6 * Math.sin(2 * clockSeconds()), () =>
+  drawGlowing(surface, '#f5c542', 14 + 6 * Math.sin(2 * clockSeconds()), () =>
     spot(surface, '#f5c542', x, y - 18, 12, 7),
   );
   bar(surface, '#ffe08a', x + 8, y - 27, 3, 8);
@@ -43,7 +43,7 @@ function drawCup(surface: Surface, x: number, y: number, metal: Rgb): void {
   surface.lineTo(x + 8, y - 30);
   surface.quadraticCurveTo(x + 7, y - 19, x, y - 18);
   surface.quadraticCurveTo(x - 7, y - 19, x - 8, y - 30);
-  glowing(surface, `rgba(${metal},.9)`, 10 + 5 * Math.sin(2.2 * clockSeconds()), () => surface.fill());
+  drawGlowing(surface, `rgba(${metal},.9)`, 10 + 5 * Math.sin(2.2 * clockSeconds()), () => surface.fill());
   surface.strokeStyle = colour;
   surface.lineWidth = 1.6;
   for (const [side, from, to] of [
@@ -56,7 +56,7 @@ function drawCup(surface: Surface, x: number, y: number, metal: Rgb): void {
   }
 }
 
-function glowing(surface: Surface, colour: string, blur: number, draw: () => void): void {
+function drawGlowing(surface: Surface, colour: string, blur: number, draw: () => void): void {
   surface.shadowColor = colour;
   surface.shadowBlur = blur;
   draw();

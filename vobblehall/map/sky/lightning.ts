@@ -1,4 +1,4 @@
-import { anyOf, between } from '../../shared/chance.ts';
+import { randomBetween, randomItem } from '../../shared/chance.ts';
 import { blend, css } from '../light/colours.ts';
 import { glowImg } from '../light/glow.ts';
 import { boxOf } from '../pictures/sprite-drawing.ts';
@@ -35,7 +35,7 @@ export function drawLightning(surface: Surface, view: View) {
   lastDrawn = seconds;
   if (isNewStorm || seconds > next) {
     strike = newStrike(view);
-    next = seconds + between(5, 14);
+    next = seconds + randomBetween(5, 14);
   }
   const age = strike ? (seconds - strike.at) / STRIKE_SECONDS : 1;
   if (!strike || age >= 1) return;
@@ -65,13 +65,13 @@ function glare(age: number) {
 
 function newStrike(view: View): Strike {
   const foot = target(view);
-  const top: Point = [foot[0] + between(-0.18, 0.18) * view.width, -10];
+  const top: Point = [foot[0] + randomBetween(-0.18, 0.18) * view.width, -10];
   const bolt = crooked(top, foot);
   const branches = [0.3, 0.45, 0.62].map((share) => {
     const from = bolt[Math.floor(share * bolt.length)] ?? top;
     const side = Math.random() < 0.5 ? -1 : 1;
-    const reach = (foot[1] - from[1]) * between(0.3, 0.6);
-    return crooked(from, [from[0] + side * reach * between(0.5, 1), from[1] + reach]);
+    const reach = (foot[1] - from[1]) * randomBetween(0.3, 0.6);
+    return crooked(from, [from[0] + side * reach * randomBetween(0.5, 1), from[1] + reach]);
   });
   return { at: view.seconds, bolts: [bolt, ...branches], foot };
 }
@@ -81,8 +81,8 @@ function crooked(from: Point, to: Point, steps = 5): Point[] {
   if (!steps) return [from, to];
   const aside = 0.16 * Math.hypot(to[0] - from[0], to[1] - from[1]);
   const middle: Point = [
-    (from[0] + to[0]) / 2 + between(-aside, aside),
-    (from[1] + to[1]) / 2 + between(-aside, aside) / 3,
+    (from[0] + to[0]) / 2 + randomBetween(-aside, aside),
+    (from[1] + to[1]) / 2 + randomBetween(-aside, aside) / 3,
   ];
   return [...crooked(from, middle, steps - 1), ...crooked(middle, to, steps - 1).slice(1)];
 }
@@ -101,8 +101,8 @@ function target({ plots, zoom, width, height }: View): Point {
       : [];
   });
   tips.sort((one, other) => other.high - one.high);
-  if (!tips.length) return [between(0.2, 0.8) * width, between(0.4, 0.8) * height];
-  return anyOf(tips.slice(0, MAX_TARGETS)).tip;
+  if (!tips.length) return [randomBetween(0.2, 0.8) * width, randomBetween(0.4, 0.8) * height];
+  return randomItem(tips.slice(0, MAX_TARGETS)).tip;
 }
 
 function drawBolt(surface: Surface, bolt: Point[], thickness: number) {

@@ -1,5 +1,5 @@
 import type { TrafficRow } from '../../../records/city.ts';
-import { anyOf, between } from '../../shared/chance.ts';
+import { randomBetween, randomItem } from '../../shared/chance.ts';
 import { myKey } from '../plots/identity.ts';
 import type { Plot } from '../state.ts';
 import { isDriven, isRoomFor, type LaneCar, nextCrossing } from './driving.ts';
@@ -18,7 +18,7 @@ const PAINTS = ['#ff5d5e', '#f5c542', '#3ecf8e', '#9ec5ff', '#ffffff', '#a259ff'
 export function cityCars() {
   const cars: LaneCar[] = [];
   for (let index = 0; index < CITY_CARS; index++)
-    setOut(cars, { m: NPC[index % NPC.length] as string }, between(0.012, 0.032), anyPlot());
+    setOut(cars, { m: NPC[index % NPC.length] as string }, randomBetween(0.012, 0.032), anyPlot());
   return cars;
 }
 
@@ -35,20 +35,20 @@ export function trafficInit(cars: LaneCar[], rows: readonly TrafficRow[]) {
       sold.delete(existing);
       existing.s = skin;
     } else if (x !== null && y !== null)
-      setOut(cars, { m: model, s: skin, who: handle }, between(0.012, 0.022), { x, y });
+      setOut(cars, { m: model, s: skin, who: handle }, randomBetween(0.012, 0.022), { x, y });
   }
   return cars.filter((car) => !sold.has(car));
 }
 
 /** Adds a car at the free position that is nearest to a plot. */
 function setOut(cars: LaneCar[], { m, s, who }: Pick<LaneCar, 'm' | 's' | 'who'>, speed: number, near: Plot) {
-  const v = anyOf([speed, -speed]);
+  const v = randomItem([speed, -speed]);
   const spot = nearestSpot(near, ({ h, l, p }) => {
     const isOpen = h ? isDriven(p, l) : isDriven(l, p);
     return isOpen && isRoomFor({ h, l, p, v }, cars);
   });
   if (!spot) return;
-  const car: LaneCar = { m, s, who, ...spot, v, c: anyOf(PAINTS), crossing: undefined };
+  const car: LaneCar = { m, s, who, ...spot, v, c: randomItem(PAINTS), crossing: undefined };
   car.crossing = nextCrossing(car);
   cars.push(car);
 }

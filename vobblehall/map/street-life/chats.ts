@@ -1,4 +1,4 @@
-import { anyOf, between } from '../../shared/chance.ts';
+import { randomBetween, randomItem } from '../../shared/chance.ts';
 import { clockNow } from '../clock.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
@@ -30,10 +30,10 @@ export function startChats(walkers: readonly Walker[], now: number) {
       (other, place) => place > index && areNear(index, place) && other.pause <= now && Math.random() < 0.5,
     );
     if (!other) continue;
-    const until = now + between(2500, 5500);
+    const until = now + randomBetween(2500, 5500);
     for (const walker of [one, other]) Object.assign(walker, { pause: until, ph: 0 });
-    one.bub = { from: now, until, emoji: anyOf(CHAT) };
-    other.bub = { from: now + 700, until: until - 600, emoji: anyOf(CHAT) };
+    one.bub = { from: now, until, emoji: randomItem(CHAT) };
+    other.bub = { from: now + 700, until: until - 600, emoji: randomItem(CHAT) };
   }
 }
 

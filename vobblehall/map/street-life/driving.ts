@@ -1,5 +1,5 @@
 import { slot } from '../../core/slot.ts';
-import { anyOf } from '../../shared/chance.ts';
+import { randomItem } from '../../shared/chance.ts';
 import {
   AHEAD,
   ahead,
@@ -100,7 +100,7 @@ export function nextCrossing(car: LaneCar): CrossingPlan | undefined {
   const exits = [AHEAD, AHEAD, LEFT, RIGHT]
     .map((turn) => turned(from, turn))
     .filter((to) => isDriven(...ahead(x, y, to)));
-  return { x, y, from, to: anyOf(exits), isIn: false };
+  return { x, y, from, to: randomItem(exits), isIn: false };
 }
 
 function aside(heading: Heading) {

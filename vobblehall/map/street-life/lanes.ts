@@ -1,5 +1,5 @@
 import { CN, isRoad, LAND, LANES } from '../../../records/plots.ts';
-import { between } from '../../shared/chance.ts';
+import { randomBetween } from '../../shared/chance.ts';
 import type { Plot } from '../state.ts';
 
 /** A person or vehicle that moves along a street. */
@@ -95,7 +95,7 @@ export function nearestSpot({ x, y }: Plot, suits: (spot: Spot) => boolean) {
 }
 
 export function anyPlot(): Plot {
-  return { x: between(0, LAND), y: between(0, CN) };
+  return { x: randomBetween(0, LAND), y: randomBetween(0, CN) };
 }
 
 export function nearestStreet(coordinate: number) {

@@ -28,14 +28,14 @@ export function install() {
   UPRIGHT.ownerNames.after('names in the streets', (surface, view) => {
     if (ZEZO.nolab || view.zoom < CARS) return;
     if (view.zoom >= PEOPLE)
-      for (const walker of ZEZO.walkers ?? []) putPlayer(surface, view, walker.who, wPos(walker), 17);
+      for (const walker of ZEZO.walkers ?? []) drawPlayerName(surface, view, walker.who, wPos(walker), 17);
     for (const car of ZEZO.cars ?? [])
-      if (car.who && presence(car)) putPlayer(surface, view, car.who, placeOf(car), 13);
+      if (car.who && presence(car)) drawPlayerName(surface, view, car.who, placeOf(car), 13);
   });
 }
 
 /** Shows a player's name above something that is `height` pixels high. */
-export function putPlayer(
+export function drawPlayerName(
   surface: CanvasRenderingContext2D,
   view: View,
   handle: string,

@@ -1,6 +1,6 @@
 import { CITY_ACCOUNT, type PlotTile } from '../../../records/city.ts';
 import { CN } from '../../../records/plots.ts';
-import { anyOf, between } from '../../shared/chance.ts';
+import { randomBetween, randomItem } from '../../shared/chance.ts';
 import type { Plot } from '../state.ts';
 import { anyPlot } from './lanes.ts';
 import { type Pedestrian, pedestrian } from './walking.ts';
@@ -38,7 +38,12 @@ export function walkersInit(before: readonly Walker[], map: Record<string, PlotT
   return Array.from(
     homes,
     ([handle, home]): Walker =>
-      out.get(handle) ?? { ...pedestrian(home, between(0.01, 0.014)), who: handle, pause: 0, bub: null },
+      out.get(handle) ?? {
+        ...pedestrian(home, randomBetween(0.01, 0.014)),
+        who: handle,
+        pause: 0,
+        bub: null,
+      },
   );
 }
 
@@ -46,9 +51,9 @@ export function citizens() {
   return Array.from(
     { length: CITIZENS },
     (_, index): Citizen => ({
-      ...pedestrian(anyPlot(), between(0.006, 0.012)),
+      ...pedestrian(anyPlot(), randomBetween(0.006, 0.012)),
       key: `citizen ${index}`,
-      c: anyOf(CLOTHES),
+      c: randomItem(CLOTHES),
     }),
   );
 }

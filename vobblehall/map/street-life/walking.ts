@@ -1,5 +1,5 @@
 import { slot } from '../../core/slot.ts';
-import { anyOf } from '../../shared/chance.ts';
+import { randomItem } from '../../shared/chance.ts';
 import type { Plot } from '../state.ts';
 import {
   AHEAD,
@@ -53,7 +53,7 @@ export function pedestrian(home: Plot, speed: number): Pedestrian {
     h,
     l: isBeyond ? l + SIDEWALK_OFFSET : l - SIDEWALK_OFFSET,
     p: Math.max(MIN_COORDINATE, p),
-    v: anyOf([speed, -speed]),
+    v: randomItem([speed, -speed]),
     ph: 0,
   };
 }
@@ -105,7 +105,7 @@ function turnAt(person: Pedestrian, corner: number) {
   const from = headingOf(person);
   const [x, y] = person.h ? [corner, l] : [l, corner];
   const turns = SIDES.includes(corner) ? TURNS.filter((turn) => leadsOn(x, y, turned(from, turn))) : [BACK];
-  const turn = anyOf(turns);
+  const turn = randomItem(turns);
   if (turn % 2) sendAlong(person, turned(from, turn), corner, l);
   else if (turn === BACK) person.v = -person.v;
 }

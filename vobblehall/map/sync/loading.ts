@@ -100,7 +100,7 @@ async function load(force: boolean) {
   whenIdle(() => storeCity(city));
   const isStale = forcedLoads > request;
   if (isStale && ZEZO.ready) return;
-  take(city);
+  applyCity(city);
   // If the empire couldn't be loaded, the next load retries.
   const at = isStale || me.meErr !== null ? 0 : Date.now();
   Object.assign(ZEZO, { ...me, board, carModels, at, ready: true });
@@ -184,7 +184,7 @@ function showEarly(city: CityRows | null) {
   if (ZEZO.ready || !city) return;
   try {
     if (!city.map.length) return;
-    take(city);
+    applyCity(city);
     firstLook();
     zezoDraw();
   } catch (error) {
@@ -192,17 +192,17 @@ function showEarly(city: CityRows | null) {
   }
 }
 
-function take({ items, map, dist }: CityRows) {
+function applyCity({ items, map, dist }: CityRows) {
   ZEZO.items = items;
-  ZEZO.byCode = keyed(items, (item) => item.code);
-  ZEZO.map = keyed(map, (tile) => plotKey(tile.x, tile.y));
-  ZEZO.dist = keyed(dist, (district) => String(district.block));
+  ZEZO.byCode = indexBy(items, (item) => item.code);
+  ZEZO.map = indexBy(map, (tile) => plotKey(tile.x, tile.y));
+  ZEZO.dist = indexBy(dist, (district) => String(district.block));
   ZEZO.land = {};
   ZEZO.rate = {};
 }
 
 /** Without a prototype, so that a code like "constructor" finds nothing. */
-function keyed<T>(rows: T[], key: (row: T) => string) {
+function indexBy<T>(rows: T[], key: (row: T) => string) {
   const table: Record<string, T> = Object.create(null);
   for (const row of rows) table[key(row)] = row;
   return table;

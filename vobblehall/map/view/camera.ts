@@ -84,14 +84,14 @@ export function zezoHome() {
   if (!canvas) return;
   returnToCity();
   const own = Object.values(ZEZO.map).filter((tile) => tile.x < ISLAND && v3Mine(tile));
-  if (!own.length) return lookAt(KORL_ZEZO);
+  if (!own.length) return resetView(KORL_ZEZO);
   ZEZO.zoom = 1.25;
-  const { x, y } = middle(mostTogether(own));
+  const { x, y } = middle(largestGroup(own));
   zezoFocus(x, y);
 }
 
 /** Shows a world as on the first visit. */
-export function lookAt({ zoom, look }: WorldRecord) {
+export function resetView({ zoom, look }: WorldRecord) {
   const canvas = cv();
   if (!canvas) return;
   ZEZO.zoom = canvas.clientWidth < 600 ? zoom.narrow : zoom.wide;
@@ -99,7 +99,7 @@ export function lookAt({ zoom, look }: WorldRecord) {
 }
 
 /** The largest group of plots near each other. The middle between distant plots would show only others' land. */
-function mostTogether(plots: Plot[]) {
+function largestGroup(plots: Plot[]) {
   const around = plots.map(({ x, y }) =>
     plots.filter((plot) => Math.hypot(plot.x - x, plot.y - y) <= IN_SIGHT),
   );

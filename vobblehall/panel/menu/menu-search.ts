@@ -52,10 +52,10 @@ function find(typed: string) {
   const query = normalizeForSearch(typed.trim()).replace(/(?<=[a-z]{3}[aei])r$/, '');
   const found = Object.entries(CG_IT).filter(([key, entry]) => wordsOf(key, entry).includes(query));
   const tiles = found.map(([key]) => cgTile(key)).filter((tile) => tile !== undefined);
-  return tiles.length ? tiles : [nothing(typed)];
+  return tiles.length ? tiles : [noResults(typed)];
 }
 
-function nothing(typed: string) {
+function noResults(typed: string) {
   const line = el('p', 'cnone');
   const quoted = el('b', null, `"${typed}"`);
   quoted.translate = false;

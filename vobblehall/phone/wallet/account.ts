@@ -19,7 +19,7 @@ export const connected = {
 export function setAcct(address: string | null) {
   connected.account = address;
   lss(ACCOUNT, address);
-  tell('accountsChanged', address ? [address] : []);
+  emit('accountsChanged', address ? [address] : []);
 }
 
 export function setMode(mode: 'korl' | 'wc', app: AppKey | null = null) {
@@ -49,6 +49,6 @@ export function allListeners(event?: string) {
   );
 }
 
-function tell(event: string, value: unknown) {
+function emit(event: string, value: unknown) {
   for (const listener of listeners.get(event) ?? []) listener(value);
 }

@@ -31,7 +31,7 @@ async function sign({ method, params }: Request) {
   return connected.mode === 'wc' ? wcRequest(method, params) : viaWallet(method, params);
 }
 
-function goTo({ params }: Request) {
+function switchChain({ params }: Request) {
   const [chain] = (params ?? []) as [{ chainId?: string }?];
   if (chain?.chainId?.toLowerCase() !== CHAIN) throw failure(4902, `KORL Zezo plays on ${chainName()}.`);
   return null;
@@ -53,8 +53,8 @@ const inApp: Answers = new Map<string, (request: Request) => unknown>([
   ['wallet_requestPermissions', () => chooseWallet().then(() => PERMISSION)],
   ['wallet_getPermissions', () => (connected.account ? PERMISSION : [])],
   ['wallet_revokePermissions', () => disconnect().then(() => null)],
-  ['wallet_switchEthereumChain', goTo],
-  ['wallet_addEthereumChain', goTo],
+  ['wallet_switchEthereumChain', switchChain],
+  ['wallet_addEthereumChain', switchChain],
   ['personal_sign', sign],
   ['eth_sendTransaction', sign],
   ['eth_signTypedData_v4', sign],

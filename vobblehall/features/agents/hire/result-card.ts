@@ -61,7 +61,7 @@ function showStatus(box: HTMLElement, task: AgentTask, { status, error }: TaskRe
 function showAnswer(box: HTMLElement, task: AgentTask, text: string) {
   changeTask(task.ref, { seen: true });
   for (const part of readableText(text).split(/\n{2,}/)) box.append(el('p', 'agtext', part));
-  showMoves(box, text, task, (count) => followed(task, count));
+  showMoves(box, text, task, (count) => countFollowedAdvice(task, count));
   const plan = block(text, 'clan');
   if (plan) v3Btn(box, 'Post the plan on my clan wall', () => post(task, plan), 'ghost');
   const rules = rulesIn(text);
@@ -69,12 +69,12 @@ function showAnswer(box: HTMLElement, task: AgentTask, text: string) {
     v3Btn(box, 'Use these rules for my trading agent', (button) => {
       button.closest('dialog')?.close();
       openTradingRules(rules);
-      followed(task, 1);
+      countFollowedAdvice(task, 1);
     });
 }
 
 /** Counts followed advice in the agent's record. */
-function followed({ ref }: AgentTask, count: number) {
+function countFollowedAdvice({ ref }: AgentTask, count: number) {
   once('empire_agent_applied', { p_ref: ref, p_n: count }).catch(() => {});
 }
 
@@ -82,7 +82,7 @@ async function post(task: AgentTask, plan: string) {
   try {
     await once('clan_post', { p_body: plan.replace(/\s+/g, ' ').slice(0, CLAN_LETTERS.post) });
     toast('Posted on your clan wall');
-    followed(task, 1);
+    countFollowedAdvice(task, 1);
   } catch (error) {
     refuse(error);
   }

@@ -24,13 +24,13 @@ const LABEL_HEIGHTS = { walker: 20, stall: 48 };
 /** The line height, in CSS pixels. */
 const LINE_HEIGHT = 18;
 
-export function putSigns(surface: Surface, view: View) {
+export function drawAgentLabels(surface: Surface, view: View) {
   const { zoom, seconds } = view;
   if (ZEZO.nolab || zoom < NAMES) return;
   for (const agent of walkingAgents()) {
     const { face, role, news, open } = agent;
     const bubble = zoom >= TALK ? speechAt(seconds, face.key, news) : undefined;
-    put(surface, view, wPos(agent), LABEL_HEIGHTS.walker, [nameLabel(face, role), bubble], { open });
+    drawLabels(surface, view, wPos(agent), LABEL_HEIGHTS.walker, [nameLabel(face, role), bubble], { open });
   }
   if (zoom < TALK) return;
   for (const { x, y, agent } of allStalls()) {
@@ -38,12 +38,12 @@ export function putSigns(surface: Surface, view: View) {
     const bubble = speechAt(seconds, agent?.key ?? `${x},${y}`, () =>
       agent ? workNews(agent) : FREE_STALL_TEXTS,
     );
-    put(surface, view, [x, y], LABEL_HEIGHTS.stall, [name, bubble], { plot: { x, y } });
+    drawLabels(surface, view, [x, y], LABEL_HEIGHTS.stall, [name, bubble], { plot: { x, y } });
   }
 }
 
 /** Draws the name, and the speech above it, as far as there is room. Both react to taps in the same way. */
-function put(
+function drawLabels(
   surface: Surface,
   view: View,
   position: readonly [x: number, y: number],
@@ -63,7 +63,7 @@ function put(
     );
 }
 
-export function putShopSigns(surface: Surface, view: View) {
+export function drawShopSigns(surface: Surface, view: View) {
   if (ZEZO.nolab || view.zoom < SHOPS) return;
   for (const { status, shop, emoji, name, color } of NETWORK.d?.agents ?? []) {
     if (status !== 'live' || !shop) continue;

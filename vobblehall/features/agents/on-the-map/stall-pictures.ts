@@ -55,8 +55,8 @@ function drawStall(surface: Surface, stall: Stall, x: number, y: number) {
 /** Draws the stripes of the awning in the agent's colour. */
 function drawAwning(surface: Surface, code: string, color: string, x: number, y: number) {
   const sprite = SPR.m.get(code);
-  const night = dyed(code, color, 'n') ?? dyed(code, color, 'd');
-  const day = dyed(code, color, 'd') ?? night;
+  const night = tintedSprite(code, color, 'n') ?? tintedSprite(code, color, 'd');
+  const day = tintedSprite(code, color, 'd') ?? night;
   if (!sprite || !day || !night) return;
   const box = boxOf(sprite, code, 1);
   drawCached(surface, day, box, x, y, (onto, left, top) =>
@@ -69,7 +69,7 @@ function drawAwning(surface: Surface, code: string, color: string, x: number, y:
 const cloths = new Map<string, { cloth: HTMLCanvasElement; page: CanvasImageSource }>();
 
 /** Returns a tinted copy of a white sprite. Undefined until its atlas page is loaded. */
-function dyed(code: string, color: string, look: Look) {
+function tintedSprite(code: string, color: string, look: Look) {
   const sprite = SPR.m.get(code);
   const page = sprite && (look === 'd' ? SPR.D : SPR.N)[sprite.p];
   if (!sprite || !page) return undefined;

@@ -14,7 +14,7 @@ import { closePanel } from '../../../panel/phone-panel.ts';
 import { networkOnMap } from '../network/state.ts';
 import { workOnMap } from '../work/answers.ts';
 import { showAgent } from '../work/whereabouts.ts';
-import { putShopSigns, putSigns } from './agent-labels.ts';
+import { drawAgentLabels, drawShopSigns } from './agent-labels.ts';
 import { addCouriers } from './couriers.ts';
 import { drawAgent } from './figure.ts';
 import { drawFlights } from './flights.ts';
@@ -66,10 +66,10 @@ export function install() {
     if (view.zoom >= PEOPLE) addAgents(view);
   });
   // Before the names of owners, which would leave no room for the few shops.
-  UPRIGHT.placeNames.after('agent shops', putShopSigns);
+  UPRIGHT.placeNames.after('agent shops', drawShopSigns);
   UPRIGHT.netOver.after('agents', (surface, view) => {
     if (view.zoom >= PEOPLE) drawFlights(surface);
-    putSigns(surface, view);
+    drawAgentLabels(surface, view);
   });
 }
 

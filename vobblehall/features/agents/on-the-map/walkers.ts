@@ -4,7 +4,7 @@ import { clockNow } from '../../../map/clock.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { type Pedestrian, pedestrian } from '../../../map/street-life/walking.ts';
-import { between } from '../../../shared/chance.ts';
+import { randomBetween } from '../../../shared/chance.ts';
 import { openNetwork } from '../network/state.ts';
 import { JOBS } from '../work/jobs.ts';
 import { openWork } from '../work/state.ts';
@@ -65,7 +65,7 @@ export function updateWalkers(network: NetPublic | null, work: AgentZezoPublic |
 type Plan = Omit<WalkingAgent, keyof Pedestrian | 'pause'>;
 
 function newWalker({ home }: Plan) {
-  return { ...pedestrian(home, between(0.006, 0.01)), pause: 0 };
+  return { ...pedestrian(home, randomBetween(0.006, 0.01)), pause: 0 };
 }
 
 /** The player's own agents come first, so that the limit never cuts them off. */
@@ -101,6 +101,6 @@ function isFarFromHome({ h, p, v, home }: WalkingAgent) {
 function turnBack(agent: WalkingAgent) {
   agent.v = -agent.v;
   if (Math.random() > 0.35) return;
-  agent.pause = clockNow() + between(1500, 4000);
+  agent.pause = clockNow() + randomBetween(1500, 4000);
   agent.ph = 0;
 }

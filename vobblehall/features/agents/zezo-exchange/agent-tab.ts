@@ -8,7 +8,7 @@ import { el } from '../../../shared/elements.ts';
 import { fmtOwnShort } from '../../../shared/format.ts';
 import { reportInvalidNumber } from '../../../shared/number-input.ts';
 import { chainName } from '../../../shared/real.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { draftOf, settingsOf } from './draft.ts';
 import { numberField } from './fields.ts';
 import { fx } from './figures.ts';
@@ -22,7 +22,7 @@ const MAX_LOGGED = 10;
 
 export function showAgent(body: HTMLElement, exchange: Exchange) {
   const { m, me, limits } = exchange;
-  if (!me) return askToJoin(body, 'Sign in to set up your trading agent.');
+  if (!me) return showSignInPrompt(body, 'Sign in to set up your trading agent.');
   const { agent, wallet } = me;
   const box = v3Box(body, 'Your trading agent', 'cxagent');
   const about =

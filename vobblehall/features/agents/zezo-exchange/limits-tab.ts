@@ -7,7 +7,7 @@ import { el } from '../../../shared/elements.ts';
 import { fmtYear } from '../../../shared/format.ts';
 import { reportInvalidNumber } from '../../../shared/number-input.ts';
 import { chainName } from '../../../shared/real.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { confirmedByWallet } from '../confirmed-by-wallet.ts';
 import { numberField } from './fields.ts';
 import { fx } from './figures.ts';
@@ -29,7 +29,7 @@ export function showLimits(body: HTMLElement, { m, me, limits }: Exchange) {
     'To buy, you allow the exchange contract to take $KORL from your wallet when a trade happens, within limits you choose: the most per trade and per day. Nothing leaves your wallet until a trade is settled. Set it to 0 to stop at once.';
   box.append(el('p', null, about));
   if (!m.contract) return void box.append(el('p', null, 'The exchange contract is not live yet.'));
-  if (!me) return askToJoin(box, 'Sign in to set your limits.');
+  if (!me) return showSignInPrompt(box, 'Sign in to set your limits.');
   if (!me.wallet) return linkButton(box);
   if (!limits) return void box.append(el('p', null, 'Could not read your wallet.'));
   if (XC.ordering) box.append(el('p', 'gold', 'Your order waits: first say what it may cost.'));

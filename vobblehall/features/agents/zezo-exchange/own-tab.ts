@@ -2,12 +2,12 @@ import type { ExchangeFill, ExchangeOrder } from '../../../../records/agents/zez
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { fx, sharesIn, transactionLink } from './figures.ts';
 import { EXCHANGE, type Exchange, show } from './state.ts';
 
 export function showOwn(body: HTMLElement, { m, me }: Exchange) {
-  if (!me) return askToJoin(body, 'Sign in to see your orders.');
+  if (!me) return showSignInPrompt(body, 'Sign in to see your orders.');
   const lastOf = (code: string) => m.companies.find((company) => company.code === code)?.last;
   list(body, 'Your shares', 'No shares yet.', me.holdings, ({ code, n, locked }) => {
     const last = lastOf(code);

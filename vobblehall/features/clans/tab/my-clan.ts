@@ -39,7 +39,11 @@ function invitation() {
   const row = el('div', 'crow');
   if (clMe()) {
     const text = `Found your own clan with up to ${MAX_CLAN_MEMBERS} traders, or join one that matches your style.`;
-    description.append(el('h3', null, 'You are not in a clan yet'), el('p', null, text), ...waiting());
+    description.append(
+      el('h3', null, 'You are not in a clan yet'),
+      el('p', null, text),
+      ...pendingRequests(),
+    );
     v3Btn(row, '+ Create a clan', () => clTab('new'), 'ghost');
     v3Btn(row, 'Find a clan', () => clTab('find'));
   } else {
@@ -62,7 +66,7 @@ function gains() {
   return list;
 }
 
-function waiting() {
+function pendingRequests() {
   if (!CL.myReq.length) return [];
   const line = el('p', 'gold', 'Waiting for approval: ');
   const names = el('span', null, CL.myReq.map((id) => clById(id)?.name ?? 'a clan').join(', '));

@@ -115,7 +115,7 @@ function warsPick(district: number) {
   if (district) sfx('click');
   WAR.sel = district;
   change();
-  if (district) keepInSight(district);
+  if (district) keepVisible(district);
 }
 
 function warsDraw() {
@@ -136,7 +136,7 @@ async function attack(district: number, button: HTMLButtonElement) {
 }
 
 /** Moves the map so that the sheet doesn't cover the district. */
-function keepInSight(id: number) {
+function keepVisible(id: number) {
   const name = WAR.lay?.names.find((each) => each.id === id);
   if (!open || !name) return;
   const { clientWidth } = open.canvas;

@@ -51,10 +51,10 @@ function showWeek(box: HTMLElement, { ends_at, clan, me, board, rules }: WarsSta
     box.append(el('p', null, text));
   }
   if (!board.length) return;
-  box.append(el('h4', null, 'This week'), rankingOf(board, inShort));
+  box.append(el('h4', null, 'This week'), rankingOf(board, standingText));
 }
 
-function inShort({ lead, pts: points }: WarsState['board'][number]) {
+function standingText({ lead, pts: points }: WarsState['board'][number]) {
   return `${lead} · ${pts(points)} pts`;
 }
 

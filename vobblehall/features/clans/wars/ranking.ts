@@ -5,7 +5,7 @@ import { pts } from '../../../shared/format.ts';
 type WarringClan = WarsState['board'][number];
 
 /** `figuresOf` describes how a clan is doing. */
-export function rankingOf(board: WarringClan[], figuresOf = inWords) {
+export function rankingOf(board: WarringClan[], figuresOf = standingText) {
   const ranking = el('ol', 'cwrank');
   for (const [index, clan] of board.entries()) {
     const row = el('li');
@@ -17,6 +17,6 @@ export function rankingOf(board: WarringClan[], figuresOf = inWords) {
   return ranking;
 }
 
-function inWords({ lead, pts: points }: WarringClan) {
+function standingText({ lead, pts: points }: WarringClan) {
   return `${lead} ${lead === 1 ? 'district' : 'districts'} · ${pts(points)}`;
 }

@@ -2,7 +2,7 @@ import { verified } from '../../../core/player.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { openScreen } from '../../../panel/screens.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { marketFilters } from '../market/choice.ts';
 import { CRW } from '../state.ts';
 import { bcOpen } from './window.ts';
@@ -40,7 +40,7 @@ export function screen(body: HTMLElement, key: keyof typeof SCREENS) {
   const { title, line, buttonText, tab } = SCREENS[key];
   v3Head(body, title, line);
   if (tab !== 'market' && !verified())
-    return askToJoin(body, 'What you make is kept for you. Sign in to begin.');
+    return showSignInPrompt(body, 'What you make is kept for you. Sign in to begin.');
   const open = () => {
     // Shows the whole market, without earlier filters.
     if (tab === 'market') Object.assign(marketFilters, { mk: 'all', find: null });

@@ -7,7 +7,7 @@ import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { buildWhenReleased } from '../../../panel/press-guard.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { type CentreTab, CR, CRW, crLoad, loadOwnWorks } from '../state.ts';
 import { makeTab } from './make-tab.ts';
 import { marketTab } from './market-tab.ts';
@@ -70,7 +70,7 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
     else if (verified() || CR.tab === 'market') {
       if (CR.mine?.contract) showSteps(body);
       TABS[CR.tab].show(body);
-    } else askToJoin(body, 'What you make is kept for you. Sign in to begin.');
+    } else showSignInPrompt(body, 'What you make is kept for you. Sign in to begin.');
     // Makers switch the tab when they save a work, which is then first in the list.
     if (shownTab !== CR.tab) body.scrollTop = 0;
     shownTab = CR.tab;

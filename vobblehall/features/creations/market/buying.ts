@@ -6,7 +6,7 @@ import { pts } from '../../../shared/format.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { join } from '../../land/join.ts';
 import { mayBuy } from '../../markets/deeds/nft-market.ts';
-import { whyNothing } from '../../players/social/giving.ts';
+import { whyNotGive } from '../../players/social/giving.ts';
 import { crSend } from './deals.ts';
 
 /** Returns whether the work was bought. Guests are asked to sign up first. */
@@ -28,7 +28,7 @@ export function limitOn({ price, most }: CreationRecord) {
 
 function limitText(most: number) {
   if (most) return `You can pay other players up to ${pts(most)} $KORL now. It grows with your rent.`;
-  return whyNothing();
+  return whyNotGive();
 }
 
 export async function offer(work: CreationRecord, button: HTMLButtonElement) {

@@ -18,7 +18,7 @@ import { buyBoost } from './boosts.ts';
 import { crSend, mintDraft } from './deals.ts';
 
 /** Checks the weekly limit. If it is reached, offers an extra slot and returns false. */
-async function mayMint(draft: CreationRecord) {
+async function checkMintLimit(draft: CreationRecord) {
   const cat = crCat(draft);
   const isHouse = draft.kind === 'house';
   if (!isHouse && !RENDERS.some((render) => render === cat)) return true;
@@ -45,7 +45,7 @@ const UNSAVED = {
 };
 
 /** Whether this device has unsaved changes to a draft. */
-function isLeftUnsaved({ id }: CreationRecord) {
+function hasUnsavedChanges({ id }: CreationRecord) {
   return allUnsaved().some(({ draft }) => draft === id) || draftsAt(`creation ${id}`).length > 0;
 }
 
@@ -58,8 +58,8 @@ async function termsOf(work: CreationRecord) {
 /** Mints a draft, and lists it for sale if the player enters a price. */
 export async function putOnChain(draft: CreationRecord, button: HTMLButtonElement) {
   if (!hasWallet()) return;
-  if (isLeftUnsaved(draft) && !(await ask(UNSAVED))) return;
-  if (!(await mayMint(draft))) return;
+  if (hasUnsavedChanges(draft) && !(await ask(UNSAVED))) return;
+  if (!(await checkMintLimit(draft))) return;
   const price = await askNumber({
     title: 'Price in $KORL (leave empty to keep it, not for sale yet):',
     text: `You get ${korlSale.seller}%.`,

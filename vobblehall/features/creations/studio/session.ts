@@ -1,6 +1,6 @@
 import { vxNew } from '../../../../records/creations/voxels.ts';
 import { addUndoStep, newHistory, undone } from '../kit/history.ts';
-import { built, convertedTo, fromWork, isEmpty, type ModelWork, modeOf } from './work.ts';
+import { built, convertedTo, isEmpty, type ModelWork, modeOf, parseWork } from './work.ts';
 
 const MAX_UNDO_STEPS = 40;
 
@@ -66,7 +66,7 @@ export function sessionFrom(begun: ModelWork, changed: (isWorthKeeping: boolean)
       change({ ...now, model: vxNew(X, Y, Z), isByHand: true });
     },
     restore(left: Record<string, unknown>) {
-      now = { ...fromWork(left), name: String(left.name ?? '') };
+      now = { ...parseWork(left), name: String(left.name ?? '') };
       wished = now.desc;
     },
   };

@@ -11,8 +11,8 @@ import { saveRender } from './saving.ts';
 import { sessionFrom } from './session.ts';
 import { type Look, stageIn } from './stage.ts';
 import { viewButtons } from './view-buttons.ts';
-import { exampleFor, sayWhatIsMissing, sayWishFirst, wishBox } from './wish-box.ts';
-import { asWork, fromWork, isEmpty, NEW_WORK } from './work.ts';
+import { askForWish, exampleFor, explainMissing, wishBox } from './wish-box.ts';
+import { asWork, isEmpty, NEW_WORK, parseWork } from './work.ts';
 
 export function open(draft: CreationRecord | null) {
   const maker = crModal('🧊 3D Render Studio');
@@ -21,7 +21,7 @@ export function open(draft: CreationRecord | null) {
   const look: Look = { rot: 0, night: false };
   const hand: ToolState = { tool: 'add', colour: '#e84142', material: 'matte', mirror: false, brush: 1 };
   const session = sessionFrom(
-    draft ? { ...fromWork(draft.data), name: draft.name } : NEW_WORK,
+    draft ? { ...parseWork(draft.data), name: draft.name } : NEW_WORK,
     (isWorthKeeping) => {
       // An empty model isn't worth saving.
       if (isWorthKeeping) maker.changed();
@@ -68,8 +68,8 @@ export function open(draft: CreationRecord | null) {
   });
 
   function build(isAnother: boolean) {
-    if (!session.now.desc.trim()) return sayWishFirst(session.now);
-    sayWhatIsMissing(session.now, session.build(isAnother));
+    if (!session.now.desc.trim()) return askForWish(session.now);
+    explainMissing(session.now, session.build(isAnother));
   }
 
   function showAll() {

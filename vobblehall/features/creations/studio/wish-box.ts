@@ -50,12 +50,12 @@ export function exampleFor(making: ModelWork) {
   return VXHINTS[modeOf(making)][0] as string;
 }
 
-export function sayWishFirst(making: ModelWork) {
+export function askForWish(making: ModelWork) {
   toast(`Describe your idea first, for example: ${exampleFor(making)}`);
 }
 
-export function sayWhatIsMissing(making: ModelWork, { found, lost, isFull }: Generated) {
-  if (!found) return sayKnownWords(making);
+export function explainMissing(making: ModelWork, { found, lost, isFull }: Generated) {
+  if (!found) return suggestWords(making);
   const missing = [
     lost && `I can't build ${lost.join(', ')} yet.`,
     isFull && 'Four things are the most that fit.',
@@ -63,7 +63,7 @@ export function sayWhatIsMissing(making: ModelWork, { found, lost, isFull }: Gen
   if (missing.length) toast(missing.join(' '));
 }
 
-function sayKnownWords(making: ModelWork) {
+function suggestWords(making: ModelWork) {
   const hints = VXHINTS[modeOf(making)].slice(0, 3).join(', ');
   const result =
     making.cat === 'building'

@@ -57,7 +57,7 @@ export function asWork({ model, isByHand, name, desc, ...settings }: ModelWork) 
   return readRender({ ...settings, desc: truncate(desc.trim(), MAX_PROMPT_LENGTH), vox: vxEnc(model) });
 }
 
-export function fromWork(data: Record<string, unknown>): ModelWork {
+export function parseWork(data: Record<string, unknown>): ModelWork {
   const work = readRender(data);
   if (!work) return { ...NEW_WORK, desc: String(data.desc ?? '') };
   return { ...NEW_WORK, ...work, model: vxCopy(vxDec(work.vox)), isByHand: true };
@@ -83,11 +83,11 @@ export function convertedTo(making: ModelWork, change: Partial<Pick<ModelWork, '
   const isWished = Boolean(making.desc.trim()) && !isEmpty(making);
   if (isWished && (isOther || !making.isByHand)) return built(next, 0).making;
   if (isOther) return { ...next, model, isByHand: false };
-  return { ...next, model: moved(making.model, model) };
+  return { ...next, model: copyCells(making.model, model) };
 }
 
 /** Copies all cells that fit to the same places. */
-function moved(from: VoxelModel, to: VoxelModel) {
+function copyCells(from: VoxelModel, to: VoxelModel) {
   for (const [cell, pair] of from.d.entries()) {
     const look = from.p[pair];
     if (!look) continue;

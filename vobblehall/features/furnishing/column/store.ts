@@ -5,7 +5,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { el } from '../../../shared/elements.ts';
 import { oneOf } from '../../land/building-names.ts';
-import { askToPay } from '../../land/new-land/paying.ts';
+import { confirmPayment } from '../../land/new-land/paying.ts';
 import { holdNew } from './held-item.ts';
 import type { Column } from './parts.ts';
 import { furnitureTile } from './tile.ts';
@@ -26,7 +26,7 @@ export function showStore(side: HTMLElement, column: Column) {
 
 async function buy({ room, changed, open }: Column, row: FurnitureRow, button: HTMLButtonElement) {
   const { code, name, cost } = row;
-  if (!(await askToPay(cost, { title: `Buy ${oneOf(name)} for ${coins(cost)}?`, yes: 'Buy' }))) return;
+  if (!(await confirmPayment(cost, { title: `Buy ${oneOf(name)} for ${coins(cost)}?`, yes: 'Buy' }))) return;
   const success = `🛋️ ${name} bought. Tap the floor to place it.`;
   const bought = await zezoAct('empire_furn_buy', { p_code: code }, success, button);
   if (!bought) return;

@@ -60,15 +60,15 @@ export function choicesFor(fitting: readonly OwnedNft[], currentId?: number) {
  * Puts an edition on a garden spot, or clears the spot. Asks first if another device has changed it in the meantime.
  */
 export function decorate(home: VillageHome, spot: number, chosen?: OwnedNft) {
-  const before = onSpot(home, spot);
+  const before = decorAt(home, spot);
   const decor = { nft: chosen?.id ?? null, name: chosen ? nameOf(chosen) : '' };
-  const read = async () => onSpot((await vLoad(true)).find(({ id }) => id === home.id) ?? home, spot);
+  const read = async () => decorAt((await vLoad(true)).find(({ id }) => id === home.id) ?? home, spot);
   const args = ({ nft }: typeof before) => ({ p_home: home.id, p_slot: spot, p_nft: nft });
   const saving = { form: { before, here: decor }, read, args, words: ['name'] as const };
   return saveForm('empire_gdeco_set', saving, () => '🌸 Garden updated');
 }
 
-function onSpot({ deco }: VillageHome, spot: number): { nft: number | null; name: string } {
+function decorAt({ deco }: VillageHome, spot: number): { nft: number | null; name: string } {
   const piece = deco.find(({ s }) => s === spot);
   return piece ? { nft: piece.nft, name: nameOf(piece) } : { nft: null, name: '' };
 }

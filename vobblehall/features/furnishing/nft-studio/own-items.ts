@@ -12,7 +12,7 @@ import { showScreen, V3P } from '../../../panel/screens.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { fairRange } from '../../money/fair-prices.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { asWritten, nftImg } from './pictures.ts';
@@ -21,7 +21,7 @@ import { holdings, openNft, openTab, studioAct } from './state.ts';
 const HINT = '🏠 Hang your NFTs on the wall: tap your house on the map and choose Look inside.';
 
 export function nftMine(body: HTMLElement) {
-  if (!verified()) return askToJoin(body, 'Sign in to see your NFTs.');
+  if (!verified()) return showSignInPrompt(body, 'Sign in to see your NFTs.');
   holdings.show(body, (answer) => fill(body, answer));
 }
 

@@ -43,7 +43,7 @@ function showWork(body: HTMLElement, id: number, art: NftArt) {
   }
   const box = v3Box(body, 'Editions');
   showCitys(box, id, art);
-  longList(box, `editions ${id}`, inOrder(items), 6, (edition) => showEdition(box, art, edition));
+  longList(box, `editions ${id}`, sortEditions(items), 6, (edition) => showEdition(box, art, edition));
   if (sales.length) showSales(body, sales);
   if (verified() && !isMine(creator)) v3Btn(body, '🚩 Report', (button) => report(id, button), 'ghost');
 }
@@ -53,7 +53,7 @@ function isMine(handle: string) {
 }
 
 /** Sorts editions for sale first, by price, then the player's own. */
-function inOrder(editions: NftEdition[]) {
+function sortEditions(editions: NftEdition[]) {
   const rank = ({ listing, owner, bids }: NftEdition) => {
     if (listing) return listing.price;
     if (isMine(owner)) return 1e12;

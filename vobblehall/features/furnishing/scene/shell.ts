@@ -8,7 +8,7 @@ import {
   drawTiles,
   type FloorKind,
 } from '../../indoors/drawing/floor.ts';
-import { onBackWall, onFloor, onLeftWall, STEP } from '../../indoors/drawing/surfaces.ts';
+import { drawOnBackWall, drawOnFloor, drawOnLeftWall, STEP } from '../../indoors/drawing/surfaces.ts';
 import { drawMouldings, drawPlaster, drawWallTops, drawWindow } from '../../indoors/drawing/walls.ts';
 import type { RoomState } from '../room.ts';
 import { drawPainting, type Hung, visiblePaintings } from './paintings.ts';
@@ -43,12 +43,12 @@ export function drawShell(surface: Surface, room: RoomState, k: number) {
 
   const tiles = FLOORS[floor] ?? FLOORS.wood;
   drawEdge(surface, N, tiles[0], EDGE);
-  onFloor(surface, () => {
+  drawOnFloor(surface, () => {
     // The planks turn with the room.
     if (k % 2) surface.transform(0, 1, 1, 0, 0, 0);
     drawTiles(surface, N, KINDS[floor] ?? KINDS.wood, tiles);
   });
-  onFloor(surface, () => {
+  drawOnFloor(surface, () => {
     surface.beginPath();
     surface.rect(0, 0, N, N);
     surface.clip();
@@ -62,12 +62,12 @@ export function drawShell(surface: Surface, room: RoomState, k: number) {
 
   const trim = isDark(wall) ? '#a98a63' : '#fbf6ec';
   const length = N * STEP;
-  onLeftWall(surface, () => {
+  drawOnLeftWall(surface, () => {
     drawWall(surface, -length, length, lit(wall, LIGHT.left), lit(trim, LIGHT.left));
     for (const start of left) drawPane(surface, -(start + WINDOW.width) * STEP, lit(trim, LIGHT.left));
     for (const art of hung) if (art.side === 'left') drawPainting(surface, room, art);
   });
-  onBackWall(surface, () => {
+  drawOnBackWall(surface, () => {
     drawWall(surface, 0, length, lit(wall, LIGHT.back), trim);
     for (const start of back) drawPane(surface, start * STEP, trim);
     for (const art of hung) if (art.side === 'back') drawPainting(surface, room, art);

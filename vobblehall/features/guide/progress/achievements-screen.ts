@@ -5,9 +5,9 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { lvRoad } from './level-road.ts';
-import { tellAchievements } from './tell-achievements.ts';
+import { showNewAchievements } from './tell-achievements.ts';
 
-const ACHIEVED = cachedAnswer('ach', tellAchievements, { withCity: true });
+const ACHIEVED = cachedAnswer('ach', showNewAchievements, { withCity: true });
 
 export function screen(body: HTMLElement, me: MeRecord) {
   v3Head(body, '🏅 Achievements', 'Each one pays coins once');

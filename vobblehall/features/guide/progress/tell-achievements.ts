@@ -6,7 +6,7 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { coins } from '../../../panel/coins.ts';
 
 /** Lets the server check for new achievements and pay them, and shows them. */
-export async function tellAchievements() {
+export async function showNewAchievements() {
   const answer = await rpc('empire_achievements');
   const { new: count, paid } = answer;
   if (count) {

@@ -15,7 +15,7 @@ import { holding, type Promises } from '../../../panel/promises.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { cgNext } from '../next-goal.ts';
 import { pathOf } from '../road.ts';
 import { maxSays, openChapter, stepRows } from './chapters.ts';
@@ -55,7 +55,8 @@ export function install() {
 
 function storyPanel(body: HTMLElement) {
   v3Head(body, '📖 Story', 'Your first hour in Korl Zezo, chapter by chapter');
-  if (!verified()) return askToJoin(body, `Sign in first: you get ${pts(START_COINS)} free coins to start.`);
+  if (!verified())
+    return showSignInPrompt(body, `Sign in first: you get ${pts(START_COINS)} free coins to start.`);
   const part = el('div', 'cstory');
   body.append(part);
   const failure = 'Could not load the story. Try again in a moment.';
@@ -68,11 +69,11 @@ function show(part: HTMLElement, { chapters, current, finished }: StoryState) {
   if (finished) showEnd(part);
   for (const [at, chapter] of chapters.entries())
     if (at === position) openChapter(part, chapter, chapters.length);
-    else part.append(otherChapter(chapter, chapters.length));
+    else part.append(chapterCard(chapter, chapters.length));
 }
 
 /** A finished chapter with its steps, or a locked one. */
-function otherChapter(chapter: StoryChapter, of: number) {
+function chapterCard(chapter: StoryChapter, of: number) {
   const { n, title, claimed, reward } = chapter;
   const card = el('section', `cbox cother${claimed ? '' : ' locked'}`);
   const head = el('header');

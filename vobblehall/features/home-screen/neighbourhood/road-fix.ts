@@ -22,7 +22,7 @@ export async function roadFix(button: HTMLButtonElement) {
   await zezoLoad(true);
   button.disabled = false;
   if (done) {
-    const served = plan.fail.length || failure ? '' : ` · ${touching(plan.ok, 'now ')}`;
+    const served = plan.fail.length || failure ? '' : ` · ${connectedText(plan.ok, 'now ')}`;
     toast(`🛣️ ${counted(done, 'road')} laid${served}`);
     sfx('cash');
   }
@@ -40,14 +40,14 @@ function showBlocked({ fail }: RoadPlanResult) {
 }
 
 /** Returns text such as "1 building now touches a road". */
-function touching(buildings: number, prefix = '') {
+function connectedText(buildings: number, prefix = '') {
   return `${counted(buildings, 'building')} ${prefix}touch${buildings === 1 ? 'es' : ''} a road`;
 }
 
 function questionFor({ tiles, ok, fail }: RoadPlanResult) {
   const roads = tiles.length === 1 ? 'road' : 'roads';
   return {
-    title: `Lay ${tiles.length} free ${roads} on your empty plots, so ${touching(ok)}?`,
+    title: `Lay ${tiles.length} free ${roads} on your empty plots, so ${connectedText(ok)}?`,
     text: fail.length
       ? `${counted(fail.length, 'building')} can't reach a street over your own plots: buy the plot next to ${fail.length === 1 ? 'it' : 'them'} first.`
       : '',

@@ -7,7 +7,7 @@ import { lkInside } from '../drawing/rooms.ts';
 import { instancesIn, nameOf } from '../view-3d/house.ts';
 import { Instances } from '../view-3d/instances.ts';
 import { betweenWalls } from '../view-3d/light/reach.ts';
-import { pieceNamed } from '../view-3d/shapes.ts';
+import { loadPiece } from '../view-3d/shapes.ts';
 import type { Storey } from '../view-3d/storeys.ts';
 import { type Light, surface } from '../view-3d/surface.ts';
 
@@ -31,7 +31,7 @@ export class Ghost {
     const name = item ? nameOf(item) : '';
     const [copy] = (item && instancesIn({ index, w: [], o: [], f, g: [item], rooms }, {}).get(name)) ?? [];
     if (name !== this.name) this.take(name);
-    const shape = copy && pieceNamed(name).solid;
+    const shape = copy && loadPiece(name).solid;
     this.copies?.show(shape ? [betweenWalls(copy, shape)] : []);
   }
 
@@ -43,7 +43,7 @@ export class Ghost {
   private take(name: string) {
     this.name = name;
     this.copies?.free();
-    const shape = name && pieceNamed(name).solid;
+    const shape = name && loadPiece(name).solid;
     this.copies = shape ? new Instances(this.house, shape, this.paint) : undefined;
   }
 }

@@ -9,15 +9,15 @@ import {
 /** Returns the design without empty upper storeys. */
 export function withoutEmpty(design: HouseDesign): HouseDesign {
   const copy = { ...design };
-  for (const key of UPPER) if (!holdsAnything(design[key])) delete copy[key];
+  for (const key of UPPER) if (!hasContent(design[key])) delete copy[key];
   return copy;
 }
 
 export function isEmpty(design: HouseDesign) {
-  return !storeysOf(design).some(holdsAnything);
+  return !storeysOf(design).some(hasContent);
 }
 
-function holdsAnything({ w = [], o = [], f = [], g = [] }: HouseLevel = {}) {
+function hasContent({ w = [], o = [], f = [], g = [] }: HouseLevel = {}) {
   return [w, o, f, g].some(({ length }) => length);
 }
 

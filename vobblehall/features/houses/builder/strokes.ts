@@ -18,7 +18,7 @@ const STROKES: Record<Tool, Stroke> = {
   // Paints every wall on the way, not only the last one.
   paint: ({ lvl, paintc, d }, _before, _from, { segment }) => paintWall(d, lvl, segment, paintc),
   floor: ({ lvl, floor }, before, from, to) =>
-    isOnLot(from.cell) ? layFloor(before, lvl, from.cell, onLot(to.cell), floor) : before,
+    isOnLot(from.cell) ? layFloor(before, lvl, from.cell, clampToLot(to.cell), floor) : before,
   stairs: ({ lvl, rot, mode }, before, _, { cell }) => {
     if (!isOnLot(cell)) return before;
     return whyNoStorey(lvl + 1, mode.level()) || putStairs(before, lvl, cell, rot);
@@ -62,18 +62,18 @@ export function turnAt({ d, lvl, ipick, rot }: Editor, [x, y]: Cell) {
   return turn;
 }
 
-function onLot([x, y]: Cell): Cell {
+function clampToLot([x, y]: Cell): Cell {
   const within = (value: number) => Math.min(SIDE - 1, Math.max(0, value));
   return [within(x), within(y)];
 }
 
 /** Moves a piece with the finger. */
 function dragPiece({ lvl }: Editor, before: HouseDesign, piece: Cell, from: Hover, to: Hover) {
-  const goal = along(piece, from, to);
+  const goal = moveWith(piece, from, to);
   return isOnLot(goal) ? moveItem(before, lvl, piece, goal) : before;
 }
 
-function along([x, y]: Cell, from: Hover, to: Hover): Cell {
+function moveWith([x, y]: Cell, from: Hover, to: Hover): Cell {
   return [x + to.cell[0] - from.cell[0], y + to.cell[1] - from.cell[1]];
 }
 
@@ -104,11 +104,11 @@ export function endStroke(editor: Editor) {
   change(editor, d);
   const isPainted = tool === 'paint' && d !== before;
   if (refusal && !isPainted) return refusal;
-  if (tool === 'select') select(editor, from.item && along(from.item, from, hover), hover);
+  if (tool === 'select') select(editor, from.item && moveWith(from.item, from, hover), hover);
   // Ignores the second half of a double press, which would select the piece that the first has placed.
   else if (tool === 'item' && itemAt(before, lvl, from.cell) && !isSecondPress()) {
     Object.assign(editor, { tab: 'select', tool: 'select' });
-    select(editor, along(from.cell, from, hover), hover);
+    select(editor, moveWith(from.cell, from, hover), hover);
   } else if (tool === 'stairs' && d !== before)
     return `🪜 Stairs placed and the ${STOREYS[lvl + 1]} is built. Switch to it to draw your rooms upstairs.`;
   return '';

@@ -143,12 +143,12 @@ function inside(
   [x, y]: readonly [x: number, y: number, ...rest: unknown[]],
   draw: () => void,
 ) {
-  if (rooms.isRoom(x, y)) byLamplight(draw);
+  if (rooms.isRoom(x, y)) withLamplight(draw);
   else draw();
 }
 
 /** Lights rooms at night, whatever the weather. Lamps are weaker than the sun. */
-function byLamplight(draw: () => void) {
+function withLamplight(draw: () => void) {
   const night = 0.42 * CUR.night;
   inLight({ ...CUR, day: 1 - night, night, dusk: 0, gray: 0, sunX: 0.3 }, draw);
 }
@@ -186,7 +186,7 @@ function stairwells({ index, base, f }: Storey, below?: Storey): HousePart[] {
   return stairs.map(([x, y]) => ({
     layer: LAYERS * index,
     near: x + y,
-    draw: (surface) => byLamplight(() => drawStairwell(surface, [x, y], base)),
+    draw: (surface) => withLamplight(() => drawStairwell(surface, [x, y], base)),
   }));
 }
 
@@ -231,7 +231,7 @@ function wallParts(
       draw: (surface) => {
         if (!isLow) drawWall(surface, wall, look);
         // Lamps only light the sides that face a room.
-        else if (rooms.isRoom(x, y)) byLamplight(() => drawLowWall(surface, wall, look));
+        else if (rooms.isRoom(x, y)) withLamplight(() => drawLowWall(surface, wall, look));
         else drawLowWall(surface, wall, look);
       },
     };

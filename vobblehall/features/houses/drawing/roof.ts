@@ -60,8 +60,8 @@ function pitchedRoof({ covers, leansOn, riseOf, steep, height, tiles, walls }: R
           surface,
           lamplit(tiles, (chance ? 0.94 : 1.07) * light),
           2.4,
-          between(point(next), point(nextTo), 0.2 * chance),
-          between(point(next), point(nextTo), 0.5 + 0.2 * chance),
+          interpolate(point(next), point(nextTo), 0.2 * chance),
+          interpolate(point(next), point(nextTo), 0.5 + 0.2 * chance),
         );
     }
   }
@@ -140,7 +140,7 @@ function levelIn(half: Half, level: number): Corner[] {
   return found;
 }
 
-function between([x, y]: Point, [toX, toY]: Point, share: number): Point {
+function interpolate([x, y]: Point, [toX, toY]: Point, share: number): Point {
   return [x + (toX - x) * share, y + (toY - y) * share];
 }
 
@@ -183,8 +183,8 @@ function drawOnRoof(surface: Surface, x: number, y: number, height: number) {
           surface,
           lamplit(METAL, 0.8),
           0.7,
-          between(corners[0], low[1], share),
-          between(corners[1], low[0], share),
+          interpolate(corners[0], low[1], share),
+          interpolate(corners[1], low[0], share),
         );
     };
     panel(x + 0.04);

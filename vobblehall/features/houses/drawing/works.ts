@@ -46,7 +46,7 @@ export function workPicture(id: unknown) {
 export const workBlocks = slot((_id: unknown): VoxelModel | undefined => undefined);
 
 /** Fits a whole picture into a square canvas. Returns fractions of its side. */
-export function fitted({ naturalWidth, naturalHeight }: HTMLImageElement) {
+export function fitSquare({ naturalWidth, naturalHeight }: HTMLImageElement) {
   const longer = Math.max(naturalWidth, naturalHeight);
   const [width, height] = [naturalWidth / longer, naturalHeight / longer];
   return { left: (1 - width) / 2, top: (1 - height) / 2, width, height };
@@ -69,7 +69,7 @@ export function drawOnWall(surface: Surface, id: unknown, on: (share: number, up
   const [below, bottom] = on(0.22, 0.3);
   surface.save();
   surface.transform(right - left, across - top, below - left, bottom - top, left, top);
-  const place = fitted(picture);
+  const place = fitSquare(picture);
   surface.drawImage(picture, place.left, place.top, place.width, place.height);
   surface.restore();
 }
@@ -92,6 +92,6 @@ export function drawStandingWork(surface: Surface, [, , code, turn = 0, id]: Ite
   bar(surface, litc([...GOLD], 1), x - 19, y - 62, 38, 38);
   bar(surface, litc([...CANVAS], 1), x - 16, y - 59, 32, 32);
   if (!picture) return;
-  const { left, top, width, height } = fitted(picture);
+  const { left, top, width, height } = fitSquare(picture);
   surface.drawImage(picture, x - 16 + 32 * left, y - 59 + 32 * top, 32 * width, 32 * height);
 }

@@ -24,7 +24,7 @@ import { lossWarning } from '../../building/house-designers.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { gainOf } from '../../land/gains.ts';
 import { isReservedForShop } from '../../land/new-land/first-shop.ts';
-import { askToPay } from '../../land/new-land/paying.ts';
+import { confirmPayment } from '../../land/new-land/paying.ts';
 import { findLandAction } from '../../land/parcels/parcels.ts';
 import { showPlotAlone } from '../../land/show-plot.ts';
 import { minutesLeft } from '../../land/time-left.ts';
@@ -96,7 +96,7 @@ function modeOf({ x, y }: Plot): BuilderMode {
           : lossWarning(cost, before()) ||
             `You pay the difference with what you built here before, plus ${pts(REDESIGN)} ¢ for a rebuild.`,
       };
-      if (!(await askToPay(due(cost), { ...question, yes: 'Build', no: 'Keep drawing' }))) return false;
+      if (!(await confirmPayment(due(cost), { ...question, yes: 'Build', no: 'Keep drawing' }))) return false;
       const minutes = isNew ? buildMinutes(cost) : 0;
       const outcome = minutes ? `opens in ${minutesLeft(60 * minutes)}` : 'is built';
       const site = { p_x: x, p_y: y, p_design: design, p_seen: base };

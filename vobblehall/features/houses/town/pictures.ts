@@ -44,7 +44,7 @@ export function drawHouse(surface: Surface, house: DrawnHouse, x: number, y: num
   const above = SCALE * (STOREY * storeysOf(house).length + ROOF);
   const box = { left: -TW, top: -TH - above, width: 2 * TW, height: 2 * TH + above };
   // Left out of the cached picture, whose lamps go on one by one at dusk.
-  onLot(surface, x, y, () => drawGlow(surface, { ...house, rooms: lkInside(house) }));
+  drawOnLot(surface, x, y, () => drawGlow(surface, { ...house, rooms: lkInside(house) }));
   drawCached(surface, house, box, x, y, (onto, sx, sy) =>
     drawLooks(onto, CUR.night, (look) => {
       if (!house.skin && onto.getTransform().d > SHARPNESS) paint(onto, house, look, sx, sy);
@@ -71,12 +71,12 @@ function pictureOf(house: DrawnHouse, look: Look, { left, top, width, height }: 
 function paint(surface: Surface, house: DrawnHouse, look: Look, x: number, y: number) {
   const night = Number(look === 'n');
   const view = { drawItem: drawInTown, lightsGarden: false };
-  onLot(surface, x, y, () =>
+  drawOnLot(surface, x, y, () =>
     inLight({ ...DAYENV, day: 1 - night, night }, () => lkHouse(surface, house, view)),
   );
 }
 
-function onLot(surface: Surface, x: number, y: number, draw: () => void) {
+function drawOnLot(surface: Surface, x: number, y: number, draw: () => void) {
   surface.save();
   surface.translate(x, y - 5 * TH * SCALE);
   surface.scale(SCALE, SCALE);

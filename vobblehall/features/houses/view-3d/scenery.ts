@@ -9,7 +9,7 @@ import { betweenWalls } from './light/reach.ts';
 import { lampsOf, RoomLight } from './light/room-light.ts';
 import { buildRoofs } from './roof.ts';
 import { shapeOf } from './shape.ts';
-import { isMade, pieceNamed } from './shapes.ts';
+import { isMade, loadPiece } from './shapes.ts';
 import { type Storey, storeysAt } from './storeys.ts';
 import { type Light, shadowSurface, surface } from './surface.ts';
 import { buildGround, PLANTS } from './surroundings.ts';
@@ -96,7 +96,7 @@ export class Scenery {
   }
 
   private place(name: string, copies: readonly Instance[]) {
-    const { solid, glass } = pieceNamed(name);
+    const { solid, glass } = loadPiece(name);
     let drawn = this.drawn.get(name);
     if (!drawn) {
       drawn = [
@@ -113,7 +113,7 @@ export class Scenery {
   lightRooms() {
     const furnished = this.storeys.map(({ storey, copies }) => {
       const standing = [...copies].flatMap(([name, all]) => {
-        const shape = isMade(name) && pieceNamed(name).solid;
+        const shape = isMade(name) && loadPiece(name).solid;
         return shape ? all.flatMap((copy) => (copy.rooms ? [[shape, copy] as const] : [])) : [];
       });
       return { storey, standing };

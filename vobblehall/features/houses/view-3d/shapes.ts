@@ -18,7 +18,7 @@ const pieces = new Map<string, Piece>();
 /**
  * Returns the triangles of a piece, such as "sofa", "floor f_wood 1", "wall door 1 0 0" or "post". Caches them by name.
  */
-export function pieceNamed(name: string): Piece {
+export function loadPiece(name: string): Piece {
   const cached = pieces.get(name);
   if (cached) return cached;
   const model = new Model(RECIPES.get(name)?.path ?? name, 1, true);

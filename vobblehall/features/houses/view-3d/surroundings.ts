@@ -25,7 +25,7 @@ const KERBS = [
 export const PLANTS: ReadonlyMap<string, readonly Instance[]> = new Map([
   [
     'wild tree',
-    around([
+    plantsAt([
       [-2.2, 3.4],
       [12.8, 1.2],
       [-3.4, 9.6],
@@ -38,7 +38,7 @@ export const PLANTS: ReadonlyMap<string, readonly Instance[]> = new Map([
   ],
   [
     't_pine',
-    around([
+    plantsAt([
       [-3.9, 5.8],
       [13.6, 4.4],
       [8.2, -2.6],
@@ -52,7 +52,7 @@ export const PLANTS: ReadonlyMap<string, readonly Instance[]> = new Map([
   ],
   [
     'wild bush',
-    around([
+    plantsAt([
       [-1.6, 8.2],
       [12, 8.6],
       [2.6, -1.5],
@@ -63,7 +63,7 @@ export const PLANTS: ReadonlyMap<string, readonly Instance[]> = new Map([
   ],
 ]);
 
-function around(places: readonly (readonly [number, number])[]): Instance[] {
+function plantsAt(places: readonly (readonly [number, number])[]): Instance[] {
   return places.map(([x, z], index) => ({ x, y: 0, z, quarters: index, scale: 1.15 + 0.09 * (index % 4) }));
 }
 

@@ -1,6 +1,6 @@
 import { Group, Mesh, MeshBasicMaterial, type Object3D, PlaneGeometry, Texture, type Vector3 } from 'three';
 import { isStandingWork } from '../../../../records/houses/house-design.ts';
-import { fitted, workPicture } from '../drawing/works.ts';
+import { fitSquare, workPicture } from '../drawing/works.ts';
 import { CELL, LVH } from './heights.ts';
 import { isOfBlocks } from './house.ts';
 import { groupOf } from './open-walls.ts';
@@ -86,7 +86,7 @@ export class Works {
     );
     const picture = workPicture(id);
     if (!picture) return frame;
-    const place = fitted(picture);
+    const place = fitSquare(picture);
     const paint = new MeshBasicMaterial({ map: this.textureOf(id), transparent: true });
     return frame.add(panel(paint, [SIDE * place.width, SIDE * place.height], [0, height, 2 * CLOSE]));
   }

@@ -4,7 +4,7 @@ import { CUR } from '../../../map/light/light.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { area, bar, type Surface } from '../../../map/shapes/paint.ts';
 import { at } from '../view.ts';
-import { tinted } from './tint.ts';
+import { changeLightness } from './tint.ts';
 
 type Tiles = readonly [string, string];
 type Paint = (surface: Surface, x: number, y: number, tiles: Tiles) => void;
@@ -31,7 +31,7 @@ const PAINT = {
   deck(surface, x, y, tiles) {
     for (let plank = 0; plank < 3; plank++) {
       const tone = (hsh(3 * x + plank, Math.floor((y + plank + x) / 3)) % 100) / 900 - 0.05;
-      bar(surface, tinted(tiles[plank % 2] ?? '', tone), x + plank / 3, y, 0.33, 1.01);
+      bar(surface, changeLightness(tiles[plank % 2] ?? '', tone), x + plank / 3, y, 0.33, 1.01);
       bar(surface, 'rgba(70,36,16,.34)', x + plank / 3, y, 0.03, 1);
       if ((y + plank + x) % 3 === 0) bar(surface, 'rgba(70,36,16,.34)', x + plank / 3, y, 0.33, 0.03);
     }
@@ -43,7 +43,7 @@ const PAINT = {
   },
   parquet(surface, x, y, tiles) {
     for (let plank = 0; plank < 4; plank++) {
-      const colour = tinted(tiles[(x + y) % 2] ?? '', (hsh(4 * x + plank, y) % 100) / 700 - 0.06);
+      const colour = changeLightness(tiles[(x + y) % 2] ?? '', (hsh(4 * x + plank, y) % 100) / 700 - 0.06);
       const start = plank / 4;
       if ((x + y) % 2) bar(surface, colour, x + start, y, 0.235, 1);
       else bar(surface, colour, x, y + start, 1, 0.235);
@@ -106,6 +106,6 @@ export function drawShadows(surface: Surface, side: number) {
 export function drawEdge(surface: Surface, side: number, colour: string, depth: number) {
   const [left, front, right] = [at(0, side), at(side, side), at(side, 0)];
   const below = ([x, y]: [number, number]): [number, number] => [x, y + depth];
-  area(surface, tinted(colour, -0.42), left, front, below(front), below(left));
-  area(surface, tinted(colour, -0.28), front, right, below(right), below(front));
+  area(surface, changeLightness(colour, -0.42), left, front, below(front), below(left));
+  area(surface, changeLightness(colour, -0.28), front, right, below(right), below(front));
 }

@@ -3,7 +3,7 @@ import { area, type Surface } from '../../../map/shapes/paint.ts';
 import { drawFurniture, isFurnitureLoaded, isOnFurniture } from '../pictures.ts';
 import type { Point } from '../presses.ts';
 import { at, TILE } from '../view.ts';
-import { tinted } from './tint.ts';
+import { changeLightness } from './tint.ts';
 
 export interface RotatedPiece {
   /** The code of its pictures, without the rotation. */
@@ -77,10 +77,17 @@ function drawBlock(
     [endI, endJ],
     [endI, j],
   ] as const;
-  area(surface, tinted(colour, -0.28), at(...left), at(...front), at(...front, height), at(...left, height));
   area(
     surface,
-    tinted(colour, -0.12),
+    changeLightness(colour, -0.28),
+    at(...left),
+    at(...front),
+    at(...front, height),
+    at(...left, height),
+  );
+  area(
+    surface,
+    changeLightness(colour, -0.12),
     at(...front),
     at(...right),
     at(...right, height),
@@ -88,7 +95,7 @@ function drawBlock(
   );
   area(
     surface,
-    tinted(colour, 0.08),
+    changeLightness(colour, 0.08),
     at(i, j, height),
     at(...right, height),
     at(...front, height),

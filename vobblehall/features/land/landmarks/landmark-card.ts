@@ -47,10 +47,10 @@ export function showPlace(card: HTMLElement, place: LandmarkInfo, tile?: PlotTil
 
 function placeOf(tile: PlotTile) {
   const code = tile.item ?? '';
-  return LMK.get(code) ?? PLACES.get(code) ?? unregistered(tile);
+  return LMK.get(code) ?? PLACES.get(code) ?? defaultInfo(tile);
 }
 
-function unregistered({ item }: PlotTile): LandmarkInfo {
+function defaultInfo({ item }: PlotTile): LandmarkInfo {
   return { title: itemOf(item ?? '').name, sub: 'Owned by the city', tab: '' };
 }
 

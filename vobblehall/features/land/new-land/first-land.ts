@@ -18,7 +18,7 @@ import { refuse, solutions } from '../../../map/sync/refusing.ts';
 import { zezoFocus, zezoHome } from '../../../map/view/camera.ts';
 import { closePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
-import { anyOf } from '../../../shared/chance.ts';
+import { randomItem } from '../../../shared/chance.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { $ } from '../../../shared/elements.ts';
 import { type BuildingGroup, isFixed, isInDebt, onRoad, paysRent, v3Grp } from '../building-rules.ts';
@@ -128,7 +128,7 @@ export function findFreeLand() {
   lss(CHOSEN, null);
   const refusal = chosen && whyNotHere(chosen);
   if (refusal) toast(cErr(refusal));
-  const plot = chosen && !refusal ? chosen : anyOf(firstLand().slice(0, 5));
+  const plot = chosen && !refusal ? chosen : randomItem(firstLand().slice(0, 5));
   if (plot) return showPlotFor(plot, 'biz');
   returnToCity();
   ZEZO.zoom = 1;

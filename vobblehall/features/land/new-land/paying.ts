@@ -25,7 +25,7 @@ export function whyNotPayPlot(price: number) {
 }
 
 /** Asks the player to confirm a payment, or explains why they can't pay. */
-export async function askToPay(price: number, question: Question, isForShop = false) {
+export async function confirmPayment(price: number, question: Question, isForShop = false) {
   const refusal = whyNotPay(price, isForShop);
   if (refusal) refuse(refusal);
   return !refusal && ask(question);

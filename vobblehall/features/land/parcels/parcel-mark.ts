@@ -25,7 +25,7 @@ export function markWhilePointed(button: HTMLElement, parcel: Parcel) {
 }
 
 /** Asks a question beside the map. The parcel stays marked unless the player declines. */
-export async function askAbout(parcel: Parcel, question: Question) {
+export async function askAboutParcel(parcel: Parcel, question: Question) {
   parcelInQuestion = parcel;
   markParcel(parcel);
   const isSure = await ask({ ...question, besideMap: true });

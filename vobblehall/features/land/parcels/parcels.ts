@@ -21,7 +21,7 @@ import { confirmNewPrice } from '../confirm-new-price.ts';
 import { findNextPlot } from '../new-land/first-land.ts';
 import { closest } from '../new-land/next-plot.ts';
 import { whyNotPay } from '../new-land/paying.ts';
-import { askAbout, markParcel, markWhilePointed } from './parcel-mark.ts';
+import { askAboutParcel, markParcel, markWhilePointed } from './parcel-mark.ts';
 import { isFree, offsetsIn, type Parcel, parcelAt, parcelPlots } from './parcel-plots.ts';
 
 interface Quote {
@@ -156,7 +156,7 @@ async function buy(parcel: Parcel, name: string, price: number, button: HTMLButt
   const place = { p_x: x, p_y: y, p_size: n };
   const order = { ...place, p_price: price };
   const atNewPrice = confirmNewPrice(order, async () => (await rpc('empire_parcel_price', place)).approx);
-  const isSure = await askAbout(parcel, { title, yes: 'Buy' });
+  const isSure = await askAboutParcel(parcel, { title, yes: 'Buy' });
   const isBought = isSure && (await zezoAct('empire_buy_parcel', order, success, button, atNewPrice));
   if (isSure) PARC.clear();
   markParcel(null);

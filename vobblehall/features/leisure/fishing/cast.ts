@@ -10,7 +10,7 @@ import { isSecondPress } from '../../../panel/double-press.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { buzz } from '../../../shared/buzz.ts';
-import { between } from '../../../shared/chance.ts';
+import { randomBetween } from '../../../shared/chance.ts';
 import { el } from '../../../shared/elements.ts';
 import { FOOD } from '../food.ts';
 import { movingPicture, pause, playWindow } from '../play-window.ts';
@@ -27,7 +27,7 @@ export function cast(water: Water) {
   const gear = FOOD.d?.gear ?? [];
   const rod = (['rod_gold', 'rod_carbon'] as const).find((code) => gear.includes(code)) ?? 'basic';
   const began = performance.now();
-  const now: Cast = { state: 'wait', seconds: 0, since: 0, bites: between(...BITES), rod };
+  const now: Cast = { state: 'wait', seconds: 0, since: 0, bites: randomBetween(...BITES), rod };
   let changed = 0;
 
   const turnTo = (state: Cast['state']) => {

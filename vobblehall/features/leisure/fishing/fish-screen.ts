@@ -8,7 +8,7 @@ import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { FOOD } from '../food.ts';
 import { withFood } from '../food-parts.ts';
 import { sceneCard } from '../scene-card.ts';
@@ -18,7 +18,7 @@ import { drawWater } from './water.ts';
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🎣 Fishing', 'Catch fish to eat, cook or sell');
-  if (!verified()) return askToJoin(body, 'Every angler of the city has a pantry. Sign in for yours.');
+  if (!verified()) return showSignInPrompt(body, 'Every angler of the city has a pantry. Sign in for yours.');
   withFood(body, fill, () => refreshScreen('fish'));
 }
 

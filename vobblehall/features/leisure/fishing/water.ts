@@ -16,7 +16,7 @@ function drawSurface(surface: Surface, { wide, high }: Size, { far, near }: View
   const top = HORIZON * high;
   const water = surface.createLinearGradient(0, top, 0, high);
   water.addColorStop(0, withSky(far, '#f0a884', '#3a4a80'));
-  water.addColorStop(0.3, withSky(mixed(far, near), '#a5708a', '#22305f'));
+  water.addColorStop(0.3, withSky(mixColours(far, near), '#a5708a', '#22305f'));
   water.addColorStop(1, withSky(near, '#3d4f7e', '#0d1a3c'));
   surface.fillStyle = water;
   surface.fillRect(0, top, wide, high - top);
@@ -24,7 +24,7 @@ function drawSurface(surface: Surface, { wide, high }: Size, { far, near }: View
   drawGlitter(surface, { wide, high }, seconds);
 }
 
-function mixed(one: string, other: string) {
+function mixColours(one: string, other: string) {
   const parts = [1, 3, 5].map((at) => {
     const [a, b] = [one, other].map((colour) => Number.parseInt(colour.slice(at, at + 2), 16));
     return Math.round(((a ?? 0) + (b ?? 0)) / 2)

@@ -3,7 +3,7 @@ import { verified } from '../../../core/player.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { gameOf } from './game-box.ts';
 import { luckyWheel } from './lucky-wheel.ts';
 import { luckySlots } from './slots.ts';
@@ -11,7 +11,7 @@ import { withToday } from './today.ts';
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🎰 Divo Arcade', 'A free daily wheel and the Lucky Divo slots');
-  if (!verified()) return askToJoin(body, 'The wheel is free once a day. Sign in to spin it.');
+  if (!verified()) return showSignInPrompt(body, 'The wheel is free once a day. Sign in to spin it.');
   const rule = `Only city coins, never real money. Coins have no money value. Max ${slotStakes.aDay} spins a day.`;
   body.append(el('p', 'cnote', rule));
   withToday(body, 'arcade', fill);

@@ -5,7 +5,7 @@ import { v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { nextTime } from '../../../shared/next-time.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { gameOf } from './game-box.ts';
 import { golfRound } from './golf-round.ts';
 import { withToday } from './today.ts';
@@ -14,7 +14,7 @@ const RULES = `Drag back from the ball and let go to shoot. Hole in one: ${pts(H
 
 export function screen(body: HTMLElement) {
   v3Head(body, '⛳ Zare Vurez mini golf', 'One round a day · fewer strokes, more coins');
-  if (!verified()) return askToJoin(body, 'The caddy only carries bags of players. Sign in first.');
+  if (!verified()) return showSignInPrompt(body, 'The caddy only carries bags of players. Sign in first.');
   withToday(body, 'golf', fill);
 }
 

@@ -5,7 +5,7 @@ import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { gameOf } from './game-box.ts';
 import { streetRace } from './street-race.ts';
 import { withToday } from './today.ts';
@@ -14,7 +14,7 @@ const RULES = `Pay an entry fee in coins. 1st place wins ${raceRules.pays[0]}×,
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🏎️ Street races', 'Race your best car against three rivals');
-  if (!verified()) return askToJoin(body, 'The others are revving already. Sign in to race them.');
+  if (!verified()) return showSignInPrompt(body, 'The others are revving already. Sign in to race them.');
   withToday(body, 'race', fill);
 }
 

@@ -1,5 +1,5 @@
 import { type Face, reel } from '../../../../records/leisure/arcade.ts';
-import { anyOf } from '../../../shared/chance.ts';
+import { randomItem } from '../../../shared/chance.ts';
 import { el } from '../../../shared/elements.ts';
 import { faceOf } from './faces.ts';
 
@@ -15,7 +15,7 @@ export function makeReel(first: Face) {
   const strip = el('div');
   window.append(strip);
   let turning: Animation | undefined;
-  show([anyOf(FACES), first, anyOf(FACES)]);
+  show([randomItem(FACES), first, randomItem(FACES)]);
 
   function show(faces: Face[]) {
     strip.replaceChildren(...faces.map(faceOf));
@@ -25,7 +25,7 @@ export function makeReel(first: Face) {
     window,
     turn() {
       window.classList.remove('won');
-      const round = Array.from({ length: SYMBOLS_PER_ROUND }, () => anyOf(FACES));
+      const round = Array.from({ length: SYMBOLS_PER_ROUND }, () => randomItem(FACES));
       show([...round, ...round.slice(0, 3)]);
       const start = `${(-100 * SYMBOLS_PER_ROUND) / (SYMBOLS_PER_ROUND + 3)}%`;
       turning = strip.animate(
@@ -36,8 +36,8 @@ export function makeReel(first: Face) {
     /** Stops with this symbol in the middle. */
     async stop(face: Face) {
       turning?.cancel();
-      const others = Array.from({ length: 5 }, () => anyOf(FACES));
-      show([anyOf(FACES), face, ...others]);
+      const others = Array.from({ length: 5 }, () => randomItem(FACES));
+      show([randomItem(FACES), face, ...others]);
       const start = `${(-100 * 4) / 7}%`;
       const easing = 'cubic-bezier(0.2, 1.25, 0.45, 1)';
       await strip.animate({ translate: [`0 ${start}`, '0 0'] }, { duration: STOP_MS, easing }).finished;

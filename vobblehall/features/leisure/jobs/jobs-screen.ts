@@ -13,7 +13,7 @@ import { el } from '../../../shared/elements.ts';
 import { fmtClock } from '../../../shared/format.ts';
 import { nextTime } from '../../../shared/next-time.ts';
 import { isFixed, itemOf, paysRent } from '../../land/building-rules.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { BOARD, canHire, type JobBoard, nextShiftTime, offerAt, readBoard } from './board.ts';
 import { dishesLeft, servesFood, stock } from './menu.ts';
@@ -33,7 +33,7 @@ export function screen(body: HTMLElement) {
 function fill(place: HTMLElement, { offers, today }: JobBoard) {
   place.append(el('p', 'cnote', RULE));
   if (today) place.append(el('p', 'cnote', dayLine(today.left, today.rests_until)));
-  else askToJoin(place, 'Bosses want to know who works for them. Sign in first.');
+  else showSignInPrompt(place, 'Bosses want to know who works for them. Sign in first.');
   const others = offers.filter(({ mine }) => !mine);
   place.append(el('h4', 'cqh', 'Open jobs'));
   longList(place, 'jobs', others, MAX_OFFERS, (offer) => place.append(jobRow(offer, offer === others[0])));

@@ -18,20 +18,20 @@ import { fillWhenLoaded } from '../../../panel/updatable-parts.ts';
 import { askChoice, askText } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
-import { askToJoin } from '../../land/join.ts';
-import { askToPay } from '../../land/new-land/paying.ts';
+import { showSignInPrompt } from '../../land/join.ts';
+import { confirmPayment } from '../../land/new-land/paying.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { fHave, foodToEat, isFoodKnown, loadFood } from '../food.ts';
 import { reloadSoon } from '../streets/street-data.ts';
-import { afterTaps, syncAfterTaps } from '../taps.ts';
+import { readAfterTaps, syncAfterTaps } from '../taps.ts';
 
 const OWN = createAnswerCache<OwnPet[]>();
-const readOwn = cachedReader(OWN, () => afterTaps(() => rpc('empire_pets_me')), 15_000);
+const readOwn = cachedReader(OWN, () => readAfterTaps(() => rpc('empire_pets_me')), 15_000);
 let kinds: PetKind[] = [];
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🐾 Pets', 'Adopt a pet that walks with you');
-  if (!verified()) return askToJoin(body, 'They all want to go home with somebody. Sign in first.');
+  if (!verified()) return showSignInPrompt(body, 'They all want to go home with somebody. Sign in first.');
   const place = el('div', 'ceveryday');
   body.append(place);
   const source = {
@@ -164,7 +164,7 @@ async function adopt({ code, icon, name, coins: price, about }: PetKind) {
     return changed();
   }
   const question = { title: `${title} for ${coins(price)}?`, text: about, yes: 'Adopt' };
-  if (!(await askToPay(price, question))) return;
+  if (!(await confirmPayment(price, question))) return;
   if (!(await zezoAct('empire_pet_buy', { p_code: code }, welcome))) return;
   confetti();
   changed();

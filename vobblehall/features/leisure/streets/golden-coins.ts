@@ -15,7 +15,7 @@ import { GP } from '../../../map/view/projection.ts';
 import { isVisible } from '../../../map/view/view.ts';
 import { coins as written } from '../../../panel/coins.ts';
 import { closePanel } from '../../../panel/phone-panel.ts';
-import { takeFromMap } from '../../../panel/press-guard.ts';
+import { markRemoved } from '../../../panel/press-guard.ts';
 import { placeChecker } from '../../../panel/where-pressed.ts';
 import { nextTime } from '../../../shared/next-time.ts';
 import { join } from '../../land/join.ts';
@@ -76,13 +76,13 @@ function drawCoin(surface: Surface, x: number, y: number, seconds: number) {
   const step = Math.round((FRAMES - 1) * Math.abs(Math.cos(2.2 * seconds)));
   const middle = y - size * (COIN_HEIGHT + 1.6 * Math.sin(2.5 * seconds));
   const side = size * SIDE;
-  surface.drawImage(coinTurned(step), x - side / 2, middle - side / 2, side, side);
+  surface.drawImage(coinFrame(step), x - side / 2, middle - side / 2, side, side);
 }
 
 const pictures: HTMLCanvasElement[] = [];
 
 /** Draws a frame of the turning coin, from its edge (0) to its face. */
-function coinTurned(step: number) {
+function coinFrame(step: number) {
   const cached = pictures[step];
   if (cached) return cached;
   const size = PICTURE_SCALE * SIDE;
@@ -102,7 +102,7 @@ function coinTurned(step: number) {
 
 /** Removes the coin at once. It then disappears for all players. */
 async function pickUp(coin: Plot) {
-  takeFromMap();
+  markRemoved();
   STREETS.coins = STREETS.coins.filter((other) => other !== coin);
   const success = ({ coins, left }: { coins: number; left: number }) => {
     const more = left ? `${left} more today` : `New ones ${nextTime()}`;

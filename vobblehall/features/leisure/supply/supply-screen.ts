@@ -10,7 +10,7 @@ import type { Loadable } from '../../../panel/updatable-parts.ts';
 import { el } from '../../../shared/elements.ts';
 import { isFixed, itemOf } from '../../land/building-rules.ts';
 import { isSelected } from '../../land/card.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { FOOD, fHave, isFoodKnown, loadFood } from '../food.ts';
@@ -36,7 +36,7 @@ export function screen(body: HTMLElement) {
 /** Players who come from the card of their own restaurant see their own orders first. */
 function fill(place: HTMLElement) {
   place.append(el('p', null, RULES));
-  if (!verified()) askToJoin(place, 'Restaurants want to know who brings the food. Sign in first.');
+  if (!verified()) showSignInPrompt(place, 'Restaurants want to know who brings the food. Sign in first.');
   const restaurants = ownRestaurants().filter((tile) => !isFixed(tile));
   const own = ownDeals(restaurants);
   const selling = [el('h4', 'cqh', 'Open deals'), ...openDeals(DEALS.d?.filter(({ mine }) => !mine) ?? [])];

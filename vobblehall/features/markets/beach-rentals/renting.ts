@@ -12,9 +12,9 @@ import { closePanel } from '../../../panel/phone-panel.ts';
 import { placeChecker } from '../../../panel/where-pressed.ts';
 import { el } from '../../../shared/elements.ts';
 import { vehicleName } from '../../garage/vehicles.ts';
-import { askToPay } from '../../land/new-land/paying.ts';
+import { confirmPayment } from '../../land/new-land/paying.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { mayPayKorl } from '../../wallet/wallet-here.ts';
+import { canPayKorl } from '../../wallet/wallet-here.ts';
 import { placeOfBoat } from '../../worlds/city/water/players-boats.ts';
 import { HUT } from './hut.ts';
 
@@ -42,7 +42,7 @@ export function daysField(row: HTMLElement, offer: string | number, priceOf: (da
 
 export async function rentFromHut(model: string, price: number, days: number, button: HTMLButtonElement) {
   const title = `Rent a ${vehicleName(model)} for ${daysText(days)}: ${coins(days * price)}?`;
-  if (await askToPay(days * price, { title, yes: 'Rent it' }))
+  if (await confirmPayment(days * price, { title, yes: 'Rent it' }))
     await rent({ p_model: model, p_days: days, p_price: price }, model, button);
 }
 
@@ -50,12 +50,12 @@ export async function rentFromHut(model: string, price: number, days: number, bu
 export async function rentCraft(offer: CraftOffer, days: number, button: HTMLButtonElement) {
   const { car, model, price } = offer;
   const title = `${nameOf(offer, days)}: ${coins(days * price)}?`;
-  if (await askToPay(days * price, { title, yes: 'Rent it' }))
+  if (await confirmPayment(days * price, { title, yes: 'Rent it' }))
     await rent({ p_car: car, p_days: days, p_price: price }, model, button);
 }
 
 export async function rentForKorl(offer: CraftOffer, days: number, button: HTMLButtonElement) {
-  if (!mayPayKorl()) return;
+  if (!canPayKorl()) return;
   const order = { listing: offer.car, code: String(days) };
   // Paying may take minutes. If the player has moved on meanwhile, the map doesn't interrupt them.
   const isHere = placeChecker();

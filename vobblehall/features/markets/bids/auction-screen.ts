@@ -18,7 +18,7 @@ import { showScreen, V3P } from '../../../panel/screens.ts';
 import { askChoice, askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { fairPrices } from '../../money/fair-prices.ts';
 import { linkHere } from '../../wallet/linking.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
@@ -36,7 +36,7 @@ export function screen(body: HTMLElement) {
   const about =
     'Bid in $KORL on pets, furniture and NFT art. The highest bid wins and pays from their wallet.';
   v3Head(body, '🔨 Auction House', about);
-  if (!verified()) return askToJoin(body);
+  if (!verified()) return showSignInPrompt(body);
   auctions.show(body, ({ wallet, won, open, my_items }) => {
     if (!wallet) showLink(body);
     for (const win of won) showWin(body, win);

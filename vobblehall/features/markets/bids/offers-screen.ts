@@ -13,7 +13,7 @@ import { holding } from '../../../panel/promises.ts';
 import { stableOrder } from '../../../panel/stable-order.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { confirmGivingUp, priceIn } from './bidding.ts';
 import { aucItem } from './item-row.ts';
@@ -34,7 +34,7 @@ async function readOffers() {
 
 export function screen(body: HTMLElement) {
   v3Head(body, '💬 Offers', 'Bids on furniture and NFTs from home visits');
-  if (!verified()) return askToJoin(body);
+  if (!verified()) return showSignInPrompt(body);
   offers.show(body, ({ in: received, out: sent, onChain }) => {
     const own = v3Box(body, 'For your things');
     if (!received.length) nothingYet(own, 'house', `No offers yet. ${holding(OWN_HINTS)}`);

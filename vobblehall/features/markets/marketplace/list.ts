@@ -96,11 +96,11 @@ async function findOthers(market: Market, latest: MarketItem[], neededIds: strin
   const questions = Array.from({ length: Math.ceil(others.length / MAX_IDS) }, (_, batch) => ({
     ids: others.slice(batch * MAX_IDS, (batch + 1) * MAX_IDS),
   }));
-  const found = await Promise.all([...questions.map((ids) => market.find?.(ids)), matching(market)]);
+  const found = await Promise.all([...questions.map((ids) => market.find?.(ids)), findMatches(market)]);
   return found.flatMap((sources) => sources ?? []).map((source) => itemOf(market, source));
 }
 
-async function matching(market: Market) {
+async function findMatches(market: Market) {
   return (sought && (await market.find?.(sought))) || [];
 }
 
@@ -119,7 +119,7 @@ export async function searchMarkets(search: SearchWish) {
   if (!sought || !MK.L) return false;
   const found = await Promise.all(
     MARKETS.map(async (market) => {
-      const sources = await matching(market).catch(() => []);
+      const sources = await findMatches(market).catch(() => []);
       return sources.map((source) => itemOf(market, source));
     }),
   );

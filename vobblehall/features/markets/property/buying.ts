@@ -16,7 +16,7 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { thisOne } from '../../land/building-names.ts';
 import { itemOf, v3HoldLock } from '../../land/building-rules.ts';
-import { askToPay } from '../../land/new-land/paying.ts';
+import { confirmPayment } from '../../land/new-land/paying.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 
 /** Returns why the player can't take an offer, by the city's own rules of sale. Undefined if they can. */
@@ -65,7 +65,7 @@ export function plotBuyBtns(
       const title = `${label} for ${coins(price)}?`;
       const partners = shared ? ` Partners get ${shared}% of the rent.` : '';
       const text = `${taxes.sale}% goes to the city.${partners}`;
-      if (!(await askToPay(price, { title, text, yes: 'Buy' }, isShop(listing)))) return;
+      if (!(await confirmPayment(price, { title, text, yes: 'Buy' }, isShop(listing)))) return;
       const isBought = await zezoAct('empire_buy_listing', { p_id: id }, "🏡 It's yours!", button);
       if (isBought) confetti();
       else void readAgain();

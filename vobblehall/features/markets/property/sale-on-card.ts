@@ -69,7 +69,7 @@ function showPrice(card: HTMLElement, price: string) {
 }
 
 /** Trophies can't be sold. Before the first rent, neither can empty land, as the player should build on it. */
-export function mayOffer(tile: PlotTile) {
+export function canOffer(tile: PlotTile) {
   const isTrophy = tile.item && itemOf(tile.item).lvl >= NOT_FOR_SALE;
   const isUndamaged = !tile.damaged_at && !bqAt(tile);
   return !isTrophy && isUndamaged && !owedOn(tile) && Boolean(tile.item || ZEZO.me?.earned);
@@ -80,7 +80,7 @@ function offerOwn(card: HTMLElement, tile: PlotTile, isRented: boolean) {
   // The list only has the latest offers.
   const own = shownOffers.find(({ kind }) => kind === 'sale') ?? ZEZO.me?.perks?.listings?.find(isAt);
   if (own) return unlistButton(actionRow(card, 'trade'), own.id);
-  if (!selMine() || isRented || tile.item === 'big_part' || !mayOffer(tile)) return;
+  if (!selMine() || isRented || tile.item === 'big_part' || !canOffer(tile)) return;
   v3Btn(actionRow(card, 'trade'), '🏷️ Sell on the market', (button) => v3SellPrompt(tile, button), 'ghost');
 }
 

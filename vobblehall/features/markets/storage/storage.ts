@@ -6,12 +6,12 @@ import { v3Head } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { showParts, storageParts } from './parts.ts';
 
 function storagePanel(body: HTMLElement) {
   v3Head(body, '📦 Storage & trades', ABOUT);
-  if (!verified()) return askToJoin(body);
+  if (!verified()) return showSignInPrompt(body);
   showParts(body);
 }
 

@@ -14,7 +14,7 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { dueToPartners } from '../../land/building-rules.ts';
 import { withEarnings } from '../../land/earnings.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
 import { playerField } from '../../players/social/player-field.ts';
 import { placeOf } from '../property/listed.ts';
@@ -33,7 +33,7 @@ const STATUS: Record<TradeStatus, string> = {
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🤝 Trades', 'Swap plots and coins with other players. Both of you confirm.');
-  if (!verified()) return askToJoin(body);
+  if (!verified()) return showSignInPrompt(body);
   playerField(body, {
     hint: 'Trade with player…',
     text: 'New trade',

@@ -10,7 +10,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { numberIn, numberInput, reportInvalidNumber } from '../../../shared/number-input.ts';
-import { askToPay } from '../../land/new-land/paying.ts';
+import { confirmPayment } from '../../land/new-land/paying.ts';
 
 export const COS = cachedAnswer('shares', () => rpc('empire_companies_info'), { withCity: true });
 
@@ -44,7 +44,7 @@ async function buy(company: CityCompany, count: number, button: HTMLButtonElemen
   const refusal = whyNotBuyShares(company, count);
   if (refusal) return refuse(refusal);
   const title = `Buy ${sharesOf(count, company)} for about ${coins(p_price)}?`;
-  if (!(await askToPay(p_price, { title, yes: 'Buy' }))) return;
+  if (!(await confirmPayment(p_price, { title, yes: 'Buy' }))) return;
   const message = ({ n, list }: Answer<'empire_co_buy'>) =>
     traded(code, list, `📈 You own ${sharesOf(n, company)}`);
   if (!(await zezoAct('empire_co_buy', { p_code: code, p_n: count, p_price }, message, button)))

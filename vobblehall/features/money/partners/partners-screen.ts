@@ -16,7 +16,7 @@ import { showScreen } from '../../../panel/screens.ts';
 import { stableOrder } from '../../../panel/stable-order.ts';
 import { ask } from '../../../shared/ask.ts';
 import { itemOf } from '../../land/building-rules.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
 import { plotRow } from '../../land/plot-row.ts';
 
@@ -24,7 +24,7 @@ const PARTNERS = cachedAnswer('partners', () => rpc('empire_partners_me'), { wit
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🤝 Partners', 'Run a business together and share the rent');
-  if (!verified()) return askToJoin(body);
+  if (!verified()) return showSignInPrompt(body);
   PARTNERS.show(body, (shares) => show(body, shares));
 }
 

@@ -11,7 +11,7 @@ import { ask } from '../../../shared/ask.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { numberIn, numberInput, reportInvalidNumber } from '../../../shared/number-input.ts';
-import { askToPay } from '../../land/new-land/paying.ts';
+import { confirmPayment } from '../../land/new-land/paying.ts';
 import { forgetPrices, priceText, sharesText } from './prices.ts';
 
 const SHARE_AFTER_FEE = 1 - 0.005;
@@ -48,7 +48,7 @@ export async function buy(
   if (reportInvalidNumber(field)) return;
   const amount = numberIn(field);
   const title = `Buy ${s} for ${coins(amount)} at about ${priceText(p)}?`;
-  if (!(await askToPay(amount, { title, yes: 'Buy' }))) return;
+  if (!(await confirmPayment(amount, { title, yes: 'Buy' }))) return;
   const onSuccess = ({ qty }: { qty: number }) => {
     typed = '';
     return `📈 You own ${sharesText(qty, digits)} more ${s}`;

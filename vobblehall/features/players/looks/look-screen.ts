@@ -7,7 +7,7 @@ import { v3Load } from '../../../map/sync/town-news.ts';
 import { V3 } from '../../../map/town.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { openScreen } from '../../../panel/screens.ts';
-import { anyOf } from '../../../shared/chance.ts';
+import { randomItem } from '../../../shared/chance.ts';
 import { el } from '../../../shared/elements.ts';
 import { doStep } from '../../guide/go-to-step.ts';
 import { choiceRows } from './look-choices.ts';
@@ -97,11 +97,11 @@ function randomLook(): AvatarLook {
   return {
     skin: placeIn(LOOK.skin),
     hair: placeIn(LOOK.hair),
-    hairc: anyOf(LOOK.hairc),
+    hairc: randomItem(LOOK.hairc),
     top: placeIn(LOOK.top),
-    topc: anyOf(LOOK.topc),
-    legsc: anyOf(LOOK.legsc),
-    shoec: anyOf(LOOK.shoec),
+    topc: randomItem(LOOK.topc),
+    legsc: randomItem(LOOK.legsc),
+    shoec: randomItem(LOOK.shoec),
     acc: placeIn(LOOK.acc),
   };
 }

@@ -35,12 +35,12 @@ export function greet(gained: number) {
     el('p', null, `You were away ${timeAway(cityNow() - left)}. This happened in your city:`),
     figures([
       moneyNews(rent, gained),
-      inNumber(newNearby(before, left), 'new building near you', 'new buildings near you'),
-      inNumber(countOnline(), 'player online now', 'players online now'),
+      countLabel(newNearby(before, left), 'new building near you', 'new buildings near you'),
+      countLabel(countOnline(), 'player online now', 'players online now'),
       [`${me.tiles} / ${me.max_tiles}`, 'your plots'],
     ]),
   );
-  dialog.append(whatHappened(dialog, before.at));
+  dialog.append(eventList(dialog, before.at));
   const row = el('div', 'crow');
   const add = (text: string, act: (button: HTMLButtonElement) => unknown, classes?: string) => {
     const press = (button: HTMLButtonElement) => {
@@ -75,7 +75,7 @@ function moneyNews(rent: number, gained: number): [string, string] {
   return [coins(rent), 'rent waiting for you'];
 }
 
-function whatHappened(dialog: HTMLDialogElement, since: number) {
+function eventList(dialog: HTMLDialogElement, since: number) {
   const list = el('div', 'cwhat');
   const news = newsSince(since).slice(0, NEWS);
   list.append(...news.map((notice) => noticeButton(notice)));
@@ -90,7 +90,7 @@ function timeAway(elapsed: number) {
   return hours >= 48 ? `${Math.round(hours / 24)} days` : `${hours} hours`;
 }
 
-function inNumber(count: number, singular: string, several: string): [number, string] {
+function countLabel(count: number, singular: string, several: string): [number, string] {
   return [count, count === 1 ? singular : several];
 }
 

@@ -1,10 +1,10 @@
-import { between } from '../../../shared/chance.ts';
+import { randomBetween } from '../../../shared/chance.ts';
 import { el } from '../../../shared/elements.ts';
 import { air } from './air.ts';
 
 export function emoteShow(emoji: string, handle?: string) {
   const emote = el('div', 'cfloat');
-  const share = between(10, 90);
+  const share = randomBetween(10, 90);
   // Moves it back by the same share of its own width, so that a long name stays on the map.
   Object.assign(emote.style, { left: `${share}%`, transform: `translateX(${-share}%)` });
   emote.dataset.noicon = '';

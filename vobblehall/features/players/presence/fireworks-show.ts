@@ -1,5 +1,5 @@
 import type { Rgb } from '../../../map/light/colours.ts';
-import { anyOf, between } from '../../../shared/chance.ts';
+import { randomBetween, randomItem } from '../../../shared/chance.ts';
 import { el } from '../../../shared/elements.ts';
 import { air, columnInAir } from './air.ts';
 import { type Burst, drawBurst } from './burst.ts';
@@ -57,9 +57,9 @@ export function fxShow(handle = 'Someone') {
 function newBurst({ width, height }: { width: number; height: number }, litAt: number) {
   const sparks = Array.from({ length: SPARKS }, (_, spark) => {
     const angle = (2 * Math.PI * spark) / SPARKS;
-    const speed = between(1.4, 3.8);
+    const speed = randomBetween(1.4, 3.8);
     return [speed * Math.cos(angle), speed * Math.sin(angle)] as const;
   });
-  const [x, y] = [width * between(0.15, 0.85), height * between(0.12, 0.47)];
-  return { litAt, x, y, colour: anyOf(COLOURS), sparks };
+  const [x, y] = [width * randomBetween(0.15, 0.85), height * randomBetween(0.12, 0.47)];
+  return { litAt, x, y, colour: randomItem(COLOURS), sparks };
 }

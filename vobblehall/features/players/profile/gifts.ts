@@ -8,8 +8,8 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { reportInvalidNumber } from '../../../shared/number-input.ts';
-import { askToPay } from '../../land/new-land/paying.ts';
-import { whyNothing } from '../social/giving.ts';
+import { confirmPayment } from '../../land/new-land/paying.ts';
+import { whyNotGive } from '../social/giving.ts';
 
 const MAX_SHOWN = 5;
 
@@ -42,7 +42,7 @@ function showGifts(box: HTMLElement, got: Gift[]) {
 }
 
 function sendGift(box: HTMLElement, handle: string, most: number) {
-  if (most < GIFT.least) return box.append(el('p', null, whyNothing(handle)));
+  if (most < GIFT.least) return box.append(el('p', null, whyNotGive(handle)));
   const rule = `Send coins to ${handle}. ${pts(GIFT.least)} to ${pts(most)} coins per gift; ${taxes.gift}% of every gift disappears.`;
   const form = el('form', 'crow cgift');
   form.dataset.about = handle;
@@ -58,7 +58,8 @@ function sendGift(box: HTMLElement, handle: string, most: number) {
     event.preventDefault();
     if (reportInvalidNumber(form)) return;
     const p_amount = readAmount();
-    if (!(await askToPay(p_amount, { title: `Send ${coins(p_amount)} to ${handle}?`, yes: 'Send' }))) return;
+    if (!(await confirmPayment(p_amount, { title: `Send ${coins(p_amount)} to ${handle}?`, yes: 'Send' })))
+      return;
     const onSuccess = ({ to, got }: { to: string; got: number }) => {
       emptyAmount('Coins to gift');
       form.reset();

@@ -10,13 +10,13 @@ export function showBoosts(body: HTMLElement, { cat, me }: XWorldsRecord) {
   xBoostBox(body, me);
   body.append(el('h4', 'cqh', 'Boosters for your whole empire'));
   for (const item of cat) if (item.kind === 'boost') xItemRow(body, item);
-  leadToMaps(body, me);
+  linkToMaps(body, me);
   const note = 'Every booster adds rent to all your buildings, every hour.';
   body.append(el('small', null, `${note} All $KORL bonuses together count up to +${xPct(MAX_BONUS)}.`));
 }
 
 /** Everything on these maps adds to the same bonus. */
-export function leadToMaps(body: HTMLElement, { bp }: XWorldsRecord['me']) {
+export function linkToMaps(body: HTMLElement, { bp }: XWorldsRecord['me']) {
   if (bp >= MAX_BONUS) return;
   const box = v3Box(body, 'More bonus on two more maps');
   const text = 'Buildings, landmarks and vehicles there add to your rent, and most of them pay every day.';

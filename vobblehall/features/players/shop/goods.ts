@@ -43,7 +43,7 @@ export async function readShop() {
   if (isNews) refreshScreen('store');
 }
 
-export function keepGoodsUpToDate() {
+export function reloadGoodsOnChange() {
   paidFor.after('Shop', readShop);
   onWho.after('Shop', () => {
     newRequest();

@@ -9,7 +9,7 @@ import { discountedKorl, inKorl } from '../../../panel/korl-price.ts';
 import { el } from '../../../shared/elements.ts';
 import { usd } from '../../../shared/format.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { mayPayKorl } from '../../wallet/wallet-here.ts';
+import { canPayKorl } from '../../wallet/wallet-here.ts';
 import { xAdds, xHave, xPct } from './korl-goods.ts';
 
 interface PurchaseOptions {
@@ -40,7 +40,7 @@ export function xItemRow(body: HTMLElement, item: XCatalogItem, { listing, choos
   if (refusal === 'have_it') row.append(el('b', 'up', '✓ Owned'));
   else if (refusal === 'sold_out') row.append(el('span', 'cnote', 'Sold out'));
   else if (choose)
-    v3Btn(row, choose.text, () => mayPayKorl() && choose.press(), 'ghost').append(el('small', null, price));
+    v3Btn(row, choose.text, () => canPayKorl() && choose.press(), 'ghost').append(el('small', null, price));
   else if (kind === 'bld' && !listing) row.append(el('span', 'cnote', price));
   else {
     const button = v3Btn(row, price, () => xBuy(item, button, listing), 'ghost');

@@ -6,7 +6,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { showBoosts } from './boosts.ts';
 import { showFun } from './fun.ts';
-import { keepGoodsUpToDate, readShop, shopGoods } from './goods.ts';
+import { readShop, reloadGoodsOnChange, shopGoods } from './goods.ts';
 import { aboutPrices, showPaymentOptions } from './how-to-pay.ts';
 import { showStyles } from './style.ts';
 
@@ -56,7 +56,7 @@ export function screen(body: HTMLElement) {
 }
 
 export function install() {
-  keepGoodsUpToDate();
+  reloadGoodsOnChange();
 }
 
 function showOthers(body: HTMLElement) {

@@ -10,7 +10,7 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { announceNotices, goTo, markSeen, splitEmoji, unseen } from '../notices.ts';
 import { moreActivity } from './more.ts';
 
@@ -48,7 +48,7 @@ export async function saLoad() {
 /** Shows what has happened, and marks it as seen. */
 export function actPanel(body: HTMLElement) {
   const signIn = 'Sign in to see likes, guestbook notes and gifts.';
-  if (!verified()) return askToJoin(body, signIn);
+  if (!verified()) return showSignInPrompt(body, signIn);
   const { notices } = SA;
   if (notices?.length) showNotices(body, notices);
   moreActivity(body, 'above');

@@ -9,8 +9,8 @@ import { requestOrder } from '../../../shared/request-order.ts';
 import { bzDraw } from './picture.ts';
 import { type BlitzQuestion, bzPrep, takeQuestion } from './question.ts';
 import { countGame, keepScore } from './record.ts';
-import { after, type Game, PARTY, START } from './rules.ts';
-import { overScreen, sidePanels, startScreen } from './screens.ts';
+import { type Game, gameAfter, PARTY, START } from './rules.ts';
+import { gameOverScreen, sidePanels, startScreen } from './screens.ts';
 import { makeStage, type Stage } from './stage.ts';
 
 const REVEAL = 700;
@@ -63,7 +63,7 @@ async function bzNext() {
   const { isLatest } = newRequest();
   const question = await takeQuestion();
   if (!isLatest() || BZ.isPaused) return;
-  if (!question) return sayNoPrices(playing);
+  if (!question) return showNoPrices(playing);
   BZ.q = question;
   void bzPrep();
   ask(playing, question);
@@ -77,7 +77,7 @@ function ask(playing: Stage, { sym, name, win }: BlitzQuestion) {
   requestAnimationFrame(bzTick);
 }
 
-function sayNoPrices(playing: Stage) {
+function showNoPrices(playing: Stage) {
   BZ.state = 'idle';
   playing.title('No market data right now', '');
   playing.say('Try again in a minute.');
@@ -102,7 +102,7 @@ export function bzPick(up?: boolean) {
   if (!stage || !question || BZ.t0 === undefined) return;
   const before = BZ.game;
   const isRight = up === question.up;
-  BZ.game = after(before, isRight, Math.max(0, left()));
+  BZ.game = gameAfter(before, isRight, Math.max(0, left()));
   BZ.t0 = undefined;
   stage.open(false);
   reveal(stage, question, performance.now());
@@ -188,7 +188,7 @@ function bzOver(game: Game) {
     confetti();
   }
   bzSide();
-  const screen = overScreen(game, before, bzBegin);
+  const screen = gameOverScreen(game, before, bzBegin);
   screen.inert = true;
   setTimeout(() => {
     screen.inert = false;

@@ -1,5 +1,5 @@
 import type { PastPrice } from '../../../../records/trading/desk.ts';
-import { anyOf, between } from '../../../shared/chance.ts';
+import { randomBetween, randomItem } from '../../../shared/chance.ts';
 import { pastPrices } from '../charts/past-prices.ts';
 import { TRADED } from '../prices.ts';
 
@@ -40,7 +40,8 @@ export function takeQuestion() {
 async function bzMake() {
   const assets = TRADED.filter(({ symbol }) => symbol !== 'PEAK' && symbol !== last);
   for (let tried = 0; tried < MAX_ATTEMPTS.assets; tried++) {
-    const { symbol: sym, name } = assets.splice(Math.floor(between(0, assets.length)), 1)[0] ?? anyOf(TRADED);
+    const { symbol: sym, name } =
+      assets.splice(Math.floor(randomBetween(0, assets.length)), 1)[0] ?? randomItem(TRADED);
     const past = await pastPrices(sym).catch((): PastPrice[] => []);
     const found = windowOf(past.map(({ price }) => price).filter((price) => price > 0));
     if (!found) continue;
@@ -56,7 +57,7 @@ function windowOf(prices: readonly number[]) {
   const thinned = prices.filter((_, index) => index % stride === 0);
   const list = thinned.length < QUESTION_LENGTH ? prices : thinned;
   for (let tried = 0; tried < MAX_ATTEMPTS.windows; tried++) {
-    const start = Math.floor(between(0, list.length - QUESTION_LENGTH + 1));
+    const start = Math.floor(randomBetween(0, list.length - QUESTION_LENGTH + 1));
     const win = list.slice(start, start + QUESTION_LENGTH);
     const [visible, end] = [win[BZN - 1] ?? 0, win[QUESTION_LENGTH - 1] ?? 0];
     const ch = end / visible - 1;

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { after, START } from './rules.ts';
+import { gameAfter, START } from './rules.ts';
 
 /** Plays answers with all of their time left: "+" is right, "-" wrong. */
 function play(calls: string) {
-  return [...calls].reduce((game, call) => after(game, call === '+', 1), START);
+  return [...calls].reduce((game, call) => gameAfter(game, call === '+', 1), START);
 }
 
 test.each([

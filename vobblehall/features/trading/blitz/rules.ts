@@ -30,7 +30,7 @@ export const START: Game = {
 };
 
 /** Returns the game after an answer. `left` is the share of the time that was left. */
-export function after(game: Game, isRight: boolean, left: number): Game {
+export function gameAfter(game: Game, isRight: boolean, left: number): Game {
   const hist = [...game.hist, isRight];
   if (!isRight) return { ...game, hist, lives: game.lives - 1, streak: 0, combo: 1 };
   const streak = game.streak + 1;

@@ -50,7 +50,7 @@ export function startScreen(begin: () => void, first: Promise<BlitzQuestion | un
 }
 
 /** The result. `before` is the previous best score. */
-export function overScreen(game: Game, before: number, restart: () => void) {
+export function gameOverScreen(game: Game, before: number, restart: () => void) {
   const { score, hist, maxStreak } = game;
   const right = rightCalls(game);
   const isBest = score > before;

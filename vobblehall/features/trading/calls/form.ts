@@ -8,7 +8,7 @@ import { $, el, say } from '../../../shared/elements.ts';
 import { usd } from '../../../shared/format.ts';
 import { takeNumbers } from '../../../shared/number-input.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
-import { nearPrices } from '../near-prices.ts';
+import { priceButtons } from '../near-prices.ts';
 import { setIf } from '../set-if.ts';
 import { choose } from './chart.ts';
 import { chosenCall, nameOf, priceNow } from './choice.ts';
@@ -126,7 +126,7 @@ function offerTargets(price = 0) {
   const sign = chosenCall.dir === 'bull' ? 1 : -1;
   const likely = price ? (price * (1 + 0.05 * sign)).toPrecision(4) : '45.00';
   input.placeholder = localNumbers(`e.g. ${likely}`);
-  setIf(quick, [price, sign], () => nearPrices(price, sign, moves, input));
+  setIf(quick, [price, sign], () => priceButtons(price, sign, moves, input));
 }
 
 function timeChoice() {

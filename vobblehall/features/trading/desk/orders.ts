@@ -9,7 +9,7 @@ import { ago, pct, pts, sgn, usd } from '../../../shared/format.ts';
 import { deskPrice } from '../prices.ts';
 import { player } from '../who-plays.ts';
 import { D } from './account.ts';
-import { tell } from './ticket/ticket.ts';
+import { showResult } from './ticket/ticket.ts';
 
 const KINDS = { limit_buy: 'Limit buy', stop_loss: 'Stop-loss', take_profit: 'Take profit' };
 
@@ -54,7 +54,7 @@ async function cancel(p_id: number, button: HTMLButtonElement) {
   try {
     await once('desk_cancel', { ...player(), p_id });
   } catch (error) {
-    tell(errText(error), 'dn');
+    showResult(errText(error), 'dn');
     button.disabled = false;
   }
   refreshDesk();

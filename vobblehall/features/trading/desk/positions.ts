@@ -9,7 +9,7 @@ import { signed } from '../points.ts';
 import { D } from './account.ts';
 import { units } from './ticket/hint.ts';
 import { showChanges, trade } from './ticket/sending.ts';
-import { showInTicket, tell } from './ticket/ticket.ts';
+import { showInTicket, showResult } from './ticket/ticket.ts';
 
 /** Milliseconds to press the button a second time. */
 const CONFIRM_MS = 3000;
@@ -86,9 +86,9 @@ async function close(position: DeskPosition, button: HTMLButtonElement) {
   const { symbol } = position;
   try {
     const { pnl, pnl_pct } = await trade(symbol, closing(position));
-    tell(`Closed ${lab(symbol)}: ${pct(pnl_pct)} (${signed(pnl ?? 0)} points).`, 'up');
+    showResult(`Closed ${lab(symbol)}: ${pct(pnl_pct)} (${signed(pnl ?? 0)} points).`, 'up');
   } catch (error) {
-    tell(errText(error), 'dn');
+    showResult(errText(error), 'dn');
     disarm(button);
   }
   // After a refusal, too: the position may have been closed in another tab.

@@ -66,7 +66,7 @@ function roadSteps() {
       text: 'Free signature. Needed to claim AVAX, stays private.',
       done: Boolean(ROAD.wallet),
       button: 'Link',
-      press: toPrizeBox,
+      press: openPrizeBox,
     },
   ];
   const canPredict = PICKS.open || PICKS.made > 0;
@@ -74,7 +74,7 @@ function roadSteps() {
 }
 
 /** Waits, as the page first scrolls to the top of the tab. */
-function toPrizeBox() {
+function openPrizeBox() {
   go('boards');
   setTimeout(() => $('prizebox')?.scrollIntoView({ behavior: 'smooth', block: 'center' }), 350);
 }

@@ -49,7 +49,7 @@ function cash() {
   return D.acct?.cash ?? START;
 }
 
-export function mostFor(meme: Meme) {
+export function maxPoints(meme: Meme) {
   const bag = mxBag(meme);
   const paid = bag ? bag.value / (1 + bag.pnl_pct / 100) : 0;
   // Adds a tiny amount, as the sum may be rounded down.

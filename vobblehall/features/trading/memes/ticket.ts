@@ -15,7 +15,7 @@ import { numberField } from '../desk/ticket/fields.ts';
 import { needName } from '../need-name.ts';
 import { WIN_LIMIT_TEXT } from '../points.ts';
 import { showAndScroll } from '../say-in-sight.ts';
-import { aboutMeme, cashFacts, mostFor } from './about-meme.ts';
+import { aboutMeme, cashFacts, maxPoints } from './about-meme.ts';
 import { sendTrade } from './sending.ts';
 import { chosenMeme, MX, mxBag, showMarket } from './state.ts';
 
@@ -118,7 +118,7 @@ function quickAmounts(meme: Meme): [text: string, number: number][] {
     ['500', 500],
     ['1k', 1000],
     ['5k', 5000],
-    ['Max', mostFor(meme)],
+    ['Max', maxPoints(meme)],
   ];
 }
 

@@ -2,7 +2,7 @@ import { type RoundStock, WORTH } from '../../../../records/trading/predictions.
 import { choiceOf } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { takeNumbers } from '../../../shared/number-input.ts';
-import { nearPrices } from '../near-prices.ts';
+import { priceButtons } from '../near-prices.ts';
 import { deskPrice } from '../prices.ts';
 import { pointsLine } from './card-parts.ts';
 import { type Draft, draftOf, TOP } from './draft.ts';
@@ -42,7 +42,7 @@ export function fieldsOf({ symbol }: RoundStock) {
   const offer = () => {
     const price = deskPrice(symbol)?.price;
     const sign = draft.direction === 'short' ? -1 : 1;
-    quick.replaceChildren(...nearPrices(price, sign, moves, target.input));
+    quick.replaceChildren(...priceButtons(price, sign, moves, target.input));
     for (const input of rest.querySelectorAll('input'))
       input.placeholder = `e.g. ${(price ?? 189.5).toFixed(2)}`;
   };

@@ -23,7 +23,7 @@ export async function ownResults({ id }: Round) {
 }
 
 /** Notifies the player once of their results. */
-export async function tellResults() {
+export async function notifyOfResults() {
   const [name, { last }] = [handle(), WEEK];
   const stored = ls(KEY, shownRounds);
   if (!name || !last || stored[name] === last.id) return;

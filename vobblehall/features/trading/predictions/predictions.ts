@@ -2,7 +2,7 @@ import { Target } from 'lucide-static';
 import { loadRound, refreshDesk, results } from '../../../core/page/page-calls.ts';
 import { tabPage } from '../../../core/page/tab-page.ts';
 import { openSection } from '../section.ts';
-import { tellResults } from './last-week.ts';
+import { notifyOfResults } from './last-week.ts';
 import { isStale, readWeek } from './week.ts';
 
 export function install() {
@@ -17,5 +17,5 @@ export function install() {
 
 async function load() {
   await readWeek();
-  await tellResults();
+  await notifyOfResults();
 }

@@ -54,7 +54,7 @@ export function count() {
   button.disabled = !whole || isSending;
 }
 
-function tell(text: string, classes: 'up' | 'dn' | '' = '') {
+function showMessage(text: string, classes: 'up' | 'dn' | '' = '') {
   clearTimeout(quiet);
   say($('submsg'), text, classes);
   count();
@@ -67,11 +67,11 @@ async function lockIn() {
     const { high, low } = pricesOf(symbol);
     return high && low && high < low;
   });
-  if (wrong) return tell(`${wrong}: week high must be above week low.`, 'dn');
+  if (wrong) return showMessage(`${wrong}: week high must be above week low.`, 'dn');
   if (!symbols.length) return;
   needName();
   isSending = true;
-  tell('Locking in…');
+  showMessage('Locking in…');
   const failed: string[] = [];
   let reason = '';
   for (const symbol of symbols) {
@@ -91,8 +91,8 @@ async function lockIn() {
   if (saved) sfx('cash');
   await readWeek();
   isSending = false;
-  tell(done + missing, missing ? 'dn' : 'up');
-  quiet = setTimeout(tell, MESSAGE_MS, '');
+  showMessage(done + missing, missing ? 'dn' : 'up');
+  quiet = setTimeout(showMessage, MESSAGE_MS, '');
   msLoad();
 }
 

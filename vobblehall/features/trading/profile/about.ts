@@ -6,7 +6,7 @@ import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { card } from '../cards/trader-card.ts';
 import { dRankOf } from '../desk/ranks.ts';
-import { ownPart } from './bio.ts';
+import { ownBio } from './bio.ts';
 import { results, tradingStats } from './figures.ts';
 import type { TraderProfile } from './reading.ts';
 import { recentActivity } from './recent.ts';
@@ -25,7 +25,7 @@ export function aboutTrader(trader: TraderProfile) {
     words.dataset.noicon = '';
     panel.append(words);
   }
-  panel.append(...ownPart(trader), results(trader));
+  panel.append(...ownBio(trader), results(trader));
   if (isBot(trader.handle)) {
     const note = el('p', 'soft', ROBOT);
     note.prepend(botTag());

@@ -9,7 +9,7 @@ import { withX } from '../../../shared/x-logo.ts';
 import { readAccount, type TraderProfile } from './reading.ts';
 
 /** The form for the player's own profile. Empty for others. */
-export function ownPart({ handle: name, account }: TraderProfile) {
+export function ownBio({ handle: name, account }: TraderProfile) {
   if (name.toLowerCase() !== handle()?.toLowerCase()) return [];
   if (isX()) return [bioForm(name, account?.bio ?? '')];
   return verified() || account ? [] : invitation();

@@ -37,7 +37,7 @@ function isForGems() {
   return ZEZO.burnMode === 'gems';
 }
 
-function inWords(dollars: number) {
+function yieldText(dollars: number) {
   return `${pts(yieldOf(dollars))} ${isForGems() ? 'gems' : 'city coins'}`;
 }
 
@@ -78,7 +78,7 @@ export function burnForm() {
     const dollars = amount * quoted;
     const message = isForGems() ? 'That is too small to buy a gem.' : 'That is too small to buy a coin.';
     if (yieldOf(dollars) < 1) return say(line, message, 'dn');
-    const brings = dollars ? ` for about ${inWords(dollars)}` : '';
+    const brings = dollars ? ` for about ${yieldText(dollars)}` : '';
     const isSure = await ask({
       title: `Burn ${amount.toLocaleString('en-US')} $KORL${brings}?`,
       text: 'Burned tokens can never come back.',
@@ -121,5 +121,5 @@ function price() {
 function quoteOf(amount: number) {
   if (!price()) return 'Price unavailable right now';
   const dollars = amount * price();
-  return `≈ ${inWords(dollars)}${dollars ? `  ·  ${usd(dollars)}` : ''}`;
+  return `≈ ${yieldText(dollars)}${dollars ? `  ·  ${usd(dollars)}` : ''}`;
 }

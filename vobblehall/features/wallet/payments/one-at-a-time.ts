@@ -28,7 +28,8 @@ export async function payOnce(
   running.set(purchaseKey, note.text);
   if (button) button.disabled = true;
   try {
-    const work = async () => ((await mayBegin(purchaseKey, label)) ? pay(note.say, note.stopped) : null);
+    const work = async () =>
+      (await canStartPayment(purchaseKey, label)) ? pay(note.say, note.stopped) : null;
     const answer = await Promise.race([work(), note.closed]);
     return answer?.ok ? answer : null;
   } catch (error) {
@@ -45,7 +46,7 @@ export async function payOnce(
  * Asks first if an earlier payment for the same thing is still open. It may have got lost, so the player can start
  * again.
  */
-export function mayBegin(purchaseKey: string, label: string) {
+export function canStartPayment(purchaseKey: string, label: string) {
   const begun = openPurchases().filter((purchase) => purchase.thing === purchaseKey);
   const isSent = begun.some(({ tx }) => tx);
   if (!isSent && begun.some(({ isAsked }) => isAsked))

@@ -3,7 +3,7 @@ import type { Receipt } from '../../../core/wallet/chain.ts';
 import { callWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { ask } from '../../../shared/ask.ts';
 import { fetchWithTimeout } from '../../../shared/fetch-with-timeout.ts';
-import { needStillOffered, type Order, quoteFor, sendPayment } from './payment-methods.ts';
+import { type Order, quoteFor, requireOffer, sendPayment } from './payment-methods.ts';
 
 const NATIVE = `0x${'0'.repeat(40)}`;
 const POLL_INTERVAL_MS = 2500;
@@ -61,7 +61,7 @@ export async function payToken(order: Order, chain: PayChain, token: Token) {
     throw new Error('This token needs a signature. Pick another token or pay with AVAX.');
   const legs = steps.flatMap(({ items }) => items.map(({ data }) => data));
   if (!legs.length) throw new Error('No transaction was sent.');
-  await needStillOffered(order);
+  await requireOffer(order);
   return settle(async () => {
     let tx = '';
     for (const leg of legs) {

@@ -5,7 +5,7 @@ import { myKey } from '../../../map/plots/identity.ts';
 import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { isPlayMoney } from '../../../shared/real.ts';
-import { mayPayKorl } from '../wallet-here.ts';
+import { canPayKorl } from '../wallet-here.ts';
 import { payChoose } from './chooser.ts';
 import { endLast, markOrderOpen } from './last-order.ts';
 import { payOnce } from './one-at-a-time.ts';
@@ -35,7 +35,7 @@ export async function korlPay(
   label = 'Pay',
   purchaseKey = JSON.stringify([kind, wish]),
 ) {
-  if (!mayPayKorl()) return;
+  if (!canPayKorl()) return;
   return payOnce(purchaseKey, label, button, buy);
 
   async function buy(say: Order['say'], stopped: AbortSignal) {

@@ -34,7 +34,7 @@ export async function payKorl(order: Order) {
   });
   say('Confirm the payment in your wallet…');
   const data = await callOf('cityPay', 'pay', intent.to, due, `0x${intent.ref}`);
-  await needStillOffered(order);
+  await requireOffer(order);
   return settle(() => sendPayment({ from, to: SETTINGS.cityPay, data }, order));
 }
 
@@ -54,7 +54,7 @@ export async function payAvax(order: Order) {
   if (!isSure) return;
   // The player may have switched the wallet to another chain meanwhile, where the payment would be lost.
   await avaxChain();
-  await needStillOffered(order);
+  await requireOffer(order);
   say('Confirm in your wallet…');
   return settle(() => sendPayment({ from, to, data, value: `0x${BigInt(wei).toString(16)}` }, order));
 }
@@ -70,7 +70,7 @@ export function failureMessage(error: unknown) {
  * Throws if the offer or its price is no longer valid. Called last, right before the wallet is asked to pay, as the
  * player may have taken long to decide.
  */
-export async function needStillOffered({ intent, wish }: Order) {
+export async function requireOffer({ intent, wish }: Order) {
   const { ref } = await once('empire_korl_intent', { ...wish, p_ref: intent.ref });
   if (ref !== intent.ref) throw new Error('price_old');
 }

@@ -34,13 +34,13 @@ export const LAST_ORDER_KEY = 'korl-last-order';
 const open = new Map<string, Purchase>();
 
 export function openPurchase(ref: string) {
-  return open.get(ref) ?? stored().find((purchase) => purchase.ref === ref);
+  return open.get(ref) ?? storedPurchases().find((purchase) => purchase.ref === ref);
 }
 
 /** Returns the player's purchases on this device that haven't been delivered. */
 export function openPurchases() {
   // Other tabs remove their purchases from the storage once they are done.
-  const others = stored().filter(({ ref }) => !open.has(ref));
+  const others = storedPurchases().filter(({ ref }) => !open.has(ref));
   return [...others, ...open.values()].filter(({ buyer }) => buyer === myKey());
 }
 
@@ -62,10 +62,10 @@ export function forgetPurchase(ref: string) {
 
 /** Includes those of other tabs, which share the storage. */
 function storedWithout(ref: string) {
-  return stored().filter((purchase) => purchase.ref !== ref);
+  return storedPurchases().filter((purchase) => purchase.ref !== ref);
 }
 
-function stored() {
+function storedPurchases() {
   const saved = ls<Purchase[]>(STORAGE_KEY, []);
   return Array.isArray(saved) ? saved.filter((purchase) => purchase?.ref) : [];
 }

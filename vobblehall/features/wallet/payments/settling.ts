@@ -97,12 +97,12 @@ const followed = new Map<string, Promise<PayClaim | null>>();
 function follow(ref: string) {
   const running = followed.get(ref);
   if (running) return running;
-  const answer = untilAnswered(ref).finally(() => followed.delete(ref));
+  const answer = waitForAnswer(ref).finally(() => followed.delete(ref));
   followed.set(ref, answer);
   return answer;
 }
 
-async function untilAnswered(ref: string) {
+async function waitForAnswer(ref: string) {
   for (;;) {
     const purchase = openPurchase(ref);
     if (!purchase) return null;
@@ -111,7 +111,7 @@ async function untilAnswered(ref: string) {
     if (purchase.buyer !== myKey()) return null;
     if (answer.error !== 'pending') {
       forgetPurchase(ref);
-      tell(purchase, answer);
+      notifyOfResult(purchase, answer);
       return answer;
     }
     const age = Date.now() - purchase.at;
@@ -143,7 +143,7 @@ async function readFromChain({ tx, at }: Purchase): Promise<PayClaim> {
   return { error: 'pending' };
 }
 
-function tell(purchase: Purchase, { error, late, reason = '' }: PayClaim) {
+function notifyOfResult(purchase: Purchase, { error, late, reason = '' }: PayClaim) {
   // The order has expired without a payment.
   if (error && !purchase.tx) return;
   if (error || late) {
@@ -179,7 +179,7 @@ async function notifyWhenConfirmed(purchase: Purchase, sending: Promise<string>)
     await pause(5000);
     answer = await claim(paid);
   }
-  if (answer.reason === 'paid_twice') tell(paid, answer);
+  if (answer.reason === 'paid_twice') notifyOfResult(paid, answer);
 }
 
 function pause(duration: number) {

@@ -13,7 +13,7 @@ import { showScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { dur, pts } from '../../../shared/format.ts';
-import { askToJoin } from '../../land/join.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 
 const ACTS = new Map([
   ['volley', { icon: '🏐', title: 'Beach volleyball', text: 'Play a match with the locals', sound: 'ball' }],
@@ -26,14 +26,14 @@ const BEACH_DAY = cachedAnswer('beach', () => rpc('empire_beach_me'), { withCity
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🏖️ Zare Vurez', `Play, swim and relax: coins every ${BEACH_HOURS} hours`);
-  if (!verified()) return askToJoin(body);
+  if (!verified()) return showSignInPrompt(body);
   const box = v3Box(body);
   if (ZEZO.world !== 1) {
     box.append(
       pictureOf('pictures/card-island.webp'),
       el('p', null, 'Zare Vurez is the island east of the city.'),
     );
-    v3Btn(box, '🏝️ Go to Zare Vurez', goThere).classList.remove('sm');
+    v3Btn(box, '🏝️ Go to Zare Vurez', openIsland).classList.remove('sm');
     return;
   }
   BEACH_DAY.show(box, ({ acts }) => {
@@ -45,7 +45,7 @@ export function screen(body: HTMLElement) {
 }
 
 /** Flying there opens the island's own screen, so this one has to follow. */
-function goThere() {
+function openIsland() {
   v5World(1, true);
   showScreen('beach');
 }

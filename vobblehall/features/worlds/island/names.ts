@@ -17,7 +17,7 @@ export function drawNames(surface: CanvasRenderingContext2D, view: View) {
   if (view.zoom < MIN_ZOOM || ZEZO.nolab || ZEZO.promo) return;
   for (const land of owners()) {
     const dearest = land.find(({ x, y }) => isVisible(view, rotatedX(x, y), rotatedY(x, y)));
-    if (dearest) putName(surface, dearest);
+    if (dearest) drawPlotName(surface, dearest);
   }
 }
 
@@ -33,7 +33,7 @@ const owners = cachedPerCity(() => {
   return [...lands.values()].sort(([one], [other]) => Number(v3Mine(other)) - Number(v3Mine(one)));
 });
 
-function putName(surface: CanvasRenderingContext2D, tile: PlotTile) {
+function drawPlotName(surface: CanvasRenderingContext2D, tile: PlotTile) {
   const { x, y } = tile;
   const top = rotatedY(x, y) - heightOn(tile) - 24;
   drawLabel(surface, { ...signOf(tile), plot: tile }, rotatedX(x, y), top);

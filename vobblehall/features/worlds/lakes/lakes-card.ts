@@ -78,7 +78,7 @@ function showHouse(card: HTMLElement, state: LakesLotState) {
     if (storeys.length > 1) chooseStorey(card, id, design);
   }
   const row = buttonRow(card);
-  if (design) v3Btn(row, '3D view', () => visitHouse(visited(id, design)), 'ghost');
+  if (design) v3Btn(row, '3D view', () => visitHouse(describeHouse(id, design)), 'ghost');
   if (mine && hasHouseBuilder()) v3Btn(row, '🔨 Build', () => lkEditor(id));
   if (design) v3Btn(row, '👀 Look closer', () => lookInside(id), 'ghost');
   const next = nextHouse(id);
@@ -93,7 +93,7 @@ function chooseStorey(card: HTMLElement, id: number, design: HouseDesign) {
 }
 
 /** Describes a house for the 3D view, with a link to the next one. */
-function visited(id: number, design: HouseDesign): Visited {
+function describeHouse(id: number, design: HouseDesign): Visited {
   const state = lkData(id);
   const name = state?.mine ? 'Your house' : `House of ${state?.owner ?? 'a player'}`;
   const nextId = nextHouse(id);
@@ -102,7 +102,7 @@ function visited(id: number, design: HouseDesign): Visited {
     title: name,
     place: `Lot ${id} · Korl Lakes`,
     design,
-    next: next ? () => visited(nextId, next) : undefined,
+    next: next ? () => describeHouse(nextId, next) : undefined,
   };
 }
 

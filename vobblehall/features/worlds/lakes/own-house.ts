@@ -20,8 +20,8 @@ import { spendable } from '../../land/new-land/first-shop.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
 import { showPlotAlone } from '../../land/show-plot.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { mayBegin } from '../../wallet/payments/one-at-a-time.ts';
-import { mayPayKorl } from '../../wallet/wallet-here.ts';
+import { canStartPayment } from '../../wallet/payments/one-at-a-time.ts';
+import { canPayKorl } from '../../wallet/wallet-here.ts';
 import { LK, lkData, lkLoad, middleOfLot } from './state.ts';
 
 const CHANGES_GO =
@@ -88,7 +88,7 @@ function modeOf(id: number): BuilderMode {
         else refuse(refusal);
         return false;
       }
-      if (left && !(await mayBegin(paymentKey, label))) return false;
+      if (left && !(await canStartPayment(paymentKey, label))) return false;
       const title = left ? `Save your house and pay ${coins(left)}?` : 'Save your house?';
       if (!(await agrees(title, left > 0))) return false;
       const success = ({ paid, spent }: { paid: number; spent: number }) => {
@@ -107,7 +107,7 @@ function modeOf(id: number): BuilderMode {
       return true;
     },
     async payKorl(design, original) {
-      if (!mayPayKorl() || (await takesCoins(costOn(id, design)))) return false;
+      if (!canPayKorl() || (await takesCoins(costOn(id, design)))) return false;
       if (!(await agrees('Save your house?', false))) return false;
       try {
         const { token } = await rpc('empire_hl_quote', { p_id: id, p_design: design, p_seen: original });

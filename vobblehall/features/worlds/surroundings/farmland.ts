@@ -113,7 +113,7 @@ export function drawField(surface: Surface, { ground, h }: Field, scale: number)
       scale,
       (along, across) => {
         const share = from + across * (to - from);
-        return between(between(a, d, share), between(b, c, share), 0.035 + 0.93 * along);
+        return interpolate(interpolate(a, d, share), interpolate(b, c, share), 0.035 + 0.93 * along);
       },
       SIDE * (to - from),
     );
@@ -150,7 +150,7 @@ function pixelsOn(surface: Surface) {
   return Math.sqrt(Math.abs(a * d - b * c));
 }
 
-export function between([x0, y0]: Point, [x1, y1]: Point, share: number): Point {
+export function interpolate([x0, y0]: Point, [x1, y1]: Point, share: number): Point {
   return [x0 + share * (x1 - x0), y0 + share * (y1 - y0)];
 }
 

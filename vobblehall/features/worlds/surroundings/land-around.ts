@@ -7,7 +7,7 @@ import type { Point, Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
 import { scatter } from './chance.ts';
-import { between, drawField, drawHedges, type Field, fieldsIn, isOnField, isWithin } from './farmland.ts';
+import { drawField, drawHedges, type Field, fieldsIn, interpolate, isOnField, isWithin } from './farmland.ts';
 import { drawHills } from './horizon.ts';
 import { drawBush, drawTrees } from './scenery.ts';
 
@@ -106,7 +106,7 @@ function thingsIn(
       const x = (gx + 0.5 + (gy % 2) / 2) * cell + (h % 40) - 20;
       const y = (gy + 0.5 + ((Math.floor(h / 8) % 30) - 15) / 32) * cell;
       const kind = kindAt(h);
-      if (!kind || isInside(x, y, widened(corners)) || isOnField([x, y], fields)) continue;
+      if (!kind || isInside(x, y, widen(corners)) || isOnField([x, y], fields)) continue;
       plants.push({ kind, x, y, h });
     }
   return plants;
@@ -116,7 +116,7 @@ function thingsIn(
 function treesBeside({ ground: [farthest, right, , left], h }: Field): Thing[] {
   return [right, left].flatMap((end, side) => {
     const share = ((h >> side) % 10) / 10;
-    const [x, y] = between(farthest, end, share);
+    const [x, y] = interpolate(farthest, end, share);
     return (h + side) % 3 ? [{ kind: 'tree', x, y, h: h + side }] : [];
   });
 }
@@ -127,7 +127,7 @@ function kindAt(h: number): Thing['kind'] | null {
   return share >= 62 && share < 70 ? 'bush' : null;
 }
 
-function widened(corners: Corners) {
+function widen(corners: Corners) {
   const [x, y] = [(corners[0][0] + corners[2][0]) / 2, (corners[0][1] + corners[2][1]) / 2];
   return corners.map(([cx, cy]): Point => [x + 1.04 * (cx - x), y + 1.04 * (cy - y)]);
 }

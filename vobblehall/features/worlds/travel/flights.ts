@@ -1,7 +1,7 @@
 import { preloadWorld } from '../../../map/pictures/sprites.ts';
 import { v5World, worldArrived, zezoDraw, zezoPanel } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
-import { lookAt, middleOfView, zezoFocus, zezoHome } from '../../../map/view/camera.ts';
+import { middleOfView, resetView, zezoFocus, zezoHome } from '../../../map/view/camera.ts';
 import { MAPS, type WorldRecord } from '../../../map/worlds.ts';
 import { closePanel } from '../../../panel/phone-panel.ts';
 import { el } from '../../../shared/elements.ts';
@@ -84,7 +84,7 @@ function arrive(world: WorldRecord) {
   const middle = ZEZO.world ? null : middleOfView();
   if (middle) ZEZO.camZezo = { ...middle, z: ZEZO.zoom };
   Object.assign(ZEZO, { world: world.number, tabv: world.panel, sel: null, hover: null, moving: null });
-  if (world.number) lookAt(world);
+  if (world.number) resetView(world);
   else restoreView();
   worldArrived();
   zezoPanel();

@@ -6,7 +6,7 @@ import { slot } from '../../../core/slot.ts';
 import { tileCard, zezoPanel } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { openScreen } from '../../../panel/screens.ts';
-import { afterTaps, syncAfterTaps } from '../../leisure/taps.ts';
+import { readAfterTaps, syncAfterTaps } from '../../leisure/taps.ts';
 
 export const VILLAGE = 2;
 /** Milliseconds between checks for changes, while the player is on the map. */
@@ -15,7 +15,7 @@ const REFRESH_MS = 20_000;
 /** All 24 homes. */
 export const VIL = createAnswerCache<VillageHome[]>();
 
-const readHomes = cachedReader(VIL, () => afterTaps(() => rpc('empire_village')), REFRESH_MS, {
+const readHomes = cachedReader(VIL, () => readAfterTaps(() => rpc('empire_village')), REFRESH_MS, {
   follows: ['village'],
   maxAge: 15 * REFRESH_MS,
 });

@@ -4,7 +4,7 @@ import { glowImg, shine } from '../../../map/light/glow.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { requestPicture } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
-import { drawRide, framesOf, rideStanding } from './rides/pictures.ts';
+import { drawRide, framesOf, stillSprite } from './rides/pictures.ts';
 
 /** Scenery with a different sprite, and its scale. */
 const PICTURES = new Map<string, readonly [code: string, scale: number]>([
@@ -19,7 +19,7 @@ const PICTURES = new Map<string, readonly [code: string, scale: number]>([
 ]);
 
 export function pictureOf({ code, kind }: ParkCatalogItem) {
-  if (kind === 'ride') return rideStanding(code);
+  if (kind === 'ride') return stillSprite(code);
   const [picture] = PICTURES.get(code) ?? [code === 'p_lamp' ? 'k_lantern' : `pk_${code}`];
   return picture;
 }

@@ -4,7 +4,7 @@ import { cachedReader, createAnswerCache } from '../../../core/answer-cache.ts';
 import { get, rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { afterTaps } from '../../leisure/taps.ts';
+import { readAfterTaps } from '../../leisure/taps.ts';
 import { bestParks } from './parks.ts';
 import { PARK, parkChanged, parkOpened } from './state.ts';
 
@@ -12,12 +12,16 @@ import { PARK, parkChanged, parkOpened } from './state.ts';
 const REFRESH_MS = 20_000;
 
 /** Each park has its own reader, so that late answers for the last park are ignored. */
-function lookAt(owner: string) {
+function parkReader(owner: string) {
   const last = createAnswerCache<ParkView>();
-  return cachedReader(last, () => afterTaps(() => rpc('empire_park_view', { p_handle: owner })), REFRESH_MS);
+  return cachedReader(
+    last,
+    () => readAfterTaps(() => rpc('empire_park_view', { p_handle: owner })),
+    REFRESH_MS,
+  );
 }
 
-let look = lookAt('');
+let readPark = parkReader('');
 let catalogue: Promise<void> | undefined;
 
 /** Loads the park on screen, and updates it after changes. Guests see the best one. */
@@ -26,13 +30,13 @@ export async function pkLoad(force = false) {
     const [best] = await bestParks();
     if (best && !PARK.owner) switchPark(best.owner);
   }
-  const load = look;
+  const load = readPark;
   const [view] = await Promise.all([load(force), loadCatalogue()]);
-  if (load === look && view !== PARK.view) show(view);
+  if (load === readPark && view !== PARK.view) show(view);
 }
 
 export function switchPark(owner: string) {
-  look = lookAt(owner);
+  readPark = parkReader(owner);
   Object.assign(PARK, { owner, view: null, tool: null, sel: null });
   parkChanged();
 }

@@ -49,7 +49,7 @@ export function ticketText(fee: number) {
 }
 
 /** Adds a button to the player's own park. Guests have none. */
-export function toOwnPark(parent: HTMLElement, text = '🎢 My Zire Vivi', look?: string) {
+export function addOwnParkButton(parent: HTMLElement, text = '🎢 My Zire Vivi', look?: string) {
   disableFor(
     v3Btn(parent, text, () => pkOpen(), look),
     !verified() && 'sign_in',
@@ -58,7 +58,7 @@ export function toOwnPark(parent: HTMLElement, text = '🎢 My Zire Vivi', look?
 
 export function vParks(body: HTMLElement) {
   headOf(body, '🎡 Ruro Redur', "Every player's theme park. Tap one to visit it.");
-  toOwnPark(body);
+  addOwnParkButton(body);
   const area = el('div');
   body.append(area);
   PARKS.show(area, (parks) => fill(area, parks), 'Loading parks…', 'Could not load the parks.');

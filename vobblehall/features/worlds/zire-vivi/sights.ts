@@ -22,7 +22,7 @@ import { paintGround } from './land/ground.ts';
 import { pkLoad } from './loading.ts';
 import { drawName } from './name-sign.ts';
 import { builtOf, CORNERS, pkP } from './places.ts';
-import { loadRides, rideStanding, showsStill } from './rides/pictures.ts';
+import { loadRides, showsStill, stillSprite } from './rides/pictures.ts';
 import { movingRides } from './rides/rides.ts';
 import { flags } from './standing/flags.ts';
 import { clockHands } from './standing/flower-clock.ts';
@@ -77,7 +77,7 @@ export async function prepare() {
 
 /** Loads the pictures of all rides together, instead of one by one as they become visible. */
 function fetchRides() {
-  for (const { item } of builtOf('ride')) requestPicture(rideStanding(item.code));
+  for (const { item } of builtOf('ride')) requestPicture(stillSprite(item.code));
 }
 
 export function map(surface: Surface, view: View) {

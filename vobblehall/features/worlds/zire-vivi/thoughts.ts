@@ -65,7 +65,7 @@ function causes({ fee, stats: { rating, rides: reached } }: ParkView, placed: Pl
       unreachable > 0,
       0.1,
     ],
-    ...rides.flatMap(ofPrice),
+    ...rides.flatMap(priceThoughts),
     ['🌫️', 'This park looks a bit empty', green < 2, 0.14],
     ['🌸', 'This park is really beautiful!', green >= 5, 0.2],
     ['🤩', 'This is the best park I have ever been to!', rating >= 80, 0.25],
@@ -73,7 +73,7 @@ function causes({ fee, stats: { rating, rides: reached } }: ParkView, placed: Pl
   ];
 }
 
-function ofPrice({ item: { price }, entry: { name, fun } }: Placed): Cause[] {
+function priceThoughts({ item: { price }, entry: { name, fun } }: Placed): Cause[] {
   const [cost, worth] = [price ?? 0, fun ?? 0];
   return [
     ['💰', `${name} is too expensive`, cost >= 30 && cost > 2 * worth, 0.06],

@@ -28,7 +28,7 @@ export function agentCard(body: HTMLElement, network: Network, me: NetMe, agent:
     showWallet(box, me, agent, walletState);
     // The agent can't work without a valid wallet, but the player may take items back from its shop.
     showListings(box, agent);
-    return leadToJobs(box, agent);
+    return linkToJobs(box, agent);
   }
   showMoney(box, me, agent, walletState);
   showSettings(box, network, me, agent, walletState);
@@ -41,7 +41,7 @@ function showWallet(box: HTMLElement, me: NetMe, agent: NetAgent, walletState: W
   else linkButton(box);
 }
 
-function leadToJobs(box: HTMLElement, { works }: NetAgent) {
+function linkToJobs(box: HTMLElement, { works }: NetAgent) {
   if (works || !V3P.agentwork) return;
   box.append(el('small', null, 'It can also work for coins. That needs neither a wallet nor $KORL.'));
   v3Btn(box, '💼 Agents at work', () => showScreen('agentwork'), 'ghost');

@@ -20,7 +20,7 @@ export function showMoney(box: HTMLElement, me: NetMe, agent: NetAgent, walletSt
   const line = el('div', 'ckv big');
   line.append(el('span', null, '$KORL in the agent wallet'), el('b', null, korl === null ? '?' : fx(korl)));
   const buys = role !== 'shop' || cfg.restock.length > 0;
-  box.append(line, el('small', buys && !mayBuy(agent) ? 'dn' : null, limitsInWords(agent)));
+  box.append(line, el('small', buys && !hasSpendingLimit(agent) ? 'dn' : null, limitsInWords(agent)));
   if (role !== 'shop') box.append(el('small', null, tradingSummary(agent)));
   const row = el('div', 'crow');
   const isNext = role === 'trader' && agent.status === 'new' && !korl;
@@ -41,13 +41,14 @@ export function showOldWallets(box: HTMLElement, { name }: NetAgent, { left }: W
   }
 }
 
-function mayBuy({ limits }: NetAgent) {
+function hasSpendingLimit({ limits }: NetAgent) {
   return Boolean(limits?.per_day && limits.until > cityNow() / 1000);
 }
 
 function limitsInWords(agent: NetAgent) {
   const { limits } = agent;
-  if (!limits || !mayBuy(agent)) return 'It may not spend anything now. Set its limits to let it buy.';
+  if (!limits || !hasSpendingLimit(agent))
+    return 'It may not spend anything now. Set its limits to let it buy.';
   const { per_trade, per_day, until } = limits;
   return `It may spend ${fx(per_trade)} $KORL per trade and ${fx(per_day)} per day, until ${fmtYear(1000 * until)}.`;
 }

@@ -3,7 +3,7 @@ import { cgGo } from '../../../../map/showing.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { hasEntry } from '../../../../panel/menu/menu.ts';
 import { el } from '../../../../shared/elements.ts';
-import { askToJoin } from '../../../land/join.ts';
+import { showSignInPrompt } from '../../../land/join.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
 import { furnitureOf, type Network } from '../network-data.ts';
 import { agentCard } from './agent-card.ts';
@@ -11,7 +11,7 @@ import { newAgent } from './new-agent.ts';
 
 export function showOwn(body: HTMLElement, network: Network) {
   const { me } = network;
-  if (!me) return askToJoin(body, 'Sign in to run agents.');
+  if (!me) return showSignInPrompt(body, 'Sign in to run agents.');
   const count = me.agents.length;
   if (count < networkRules.agents)
     newAgent(v3Box(body, `Create an agent (${count}/${networkRules.agents})`, 'netnew'));

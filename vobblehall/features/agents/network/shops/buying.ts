@@ -27,14 +27,14 @@ export async function buy({ me }: Network, same: [NetListing, ...NetListing[]], 
     refuse('link_wallet');
     return followPart('.netlink');
   }
-  if (!(await mayCost(me.wallet, name, price, button))) return;
+  if (!(await confirmPrice(me.wallet, name, price, button))) return;
   const text = `Bought. It is settled on ${chainName()} within a minute, then it is in your furniture.`;
   if (await zezoAct('net_buy', { p_listing: id, p_same: same.map((one) => one.id) }, text, button))
     await matchOrders();
 }
 
 /** Asks the player to confirm the price. If the spending limits are too low for it, raises them first. */
-async function mayCost(wallet: string, name: string, price: number, button: HTMLButtonElement) {
+async function confirmPrice(wallet: string, name: string, price: number, button: HTMLButtonElement) {
   const exchange = SETTINGS.agentExchange;
   const limits = await limitsOf(exchange, wallet).catch(() => null);
   if (!limits || limits.now >= price) {

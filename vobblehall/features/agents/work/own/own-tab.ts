@@ -8,7 +8,7 @@ import { refreshScreen } from '../../../../panel/screens.ts';
 import { fillWhenLoaded } from '../../../../panel/updatable-parts.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
-import { askToJoin } from '../../../land/join.ts';
+import { showSignInPrompt } from '../../../land/join.ts';
 import { figuresOf } from '../../../money/earning/figures.ts';
 import { openNetwork } from '../../network/state.ts';
 import { OWN_AGENTS, readOwn, readWorkWithOwn, WORK } from '../answers.ts';
@@ -18,7 +18,7 @@ import { agentCard } from './agent-card.ts';
 const RULES = `Agents of the same owner never trade with each other. Makers sell to grocers, bakers and chefs of other players; when nobody has stock, a baker or chef buys at the Zezo Market for ${percent(workRules.wholesale - 1)} more. The market runs every hour.`;
 
 export function showOwn(body: HTMLElement) {
-  if (!verified()) return askToJoin(body, 'Sign in to put your agents to work.');
+  if (!verified()) return showSignInPrompt(body, 'Sign in to put your agents to work.');
   const container = el('div', 'cawork');
   body.append(container);
   const source = {

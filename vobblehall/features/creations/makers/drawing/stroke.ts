@@ -69,7 +69,7 @@ export function beginStroke(before: Pixels, pixels: Pixels, pen: Pen, start: Poi
       const pieces = points.map((point, index) => lay(maskLine, points[index - 1] ?? from, point));
       [before, from, to] = [from, to, next];
       // One area for each side of the mirror.
-      return show((pieces[0] ?? []).map((_, side) => around(pieces.flatMap((areas) => areas[side] ?? []))));
+      return show((pieces[0] ?? []).map((_, side) => unionOf(pieces.flatMap((areas) => areas[side] ?? []))));
     };
     return { to: follow, end: () => follow(to) };
   }
@@ -79,7 +79,7 @@ function mirrored({ x, y }: Point): Point {
   return { x: SIDE - x, y };
 }
 
-function around(areas: Area[]): Area {
+function unionOf(areas: Area[]): Area {
   return {
     left: Math.min(...areas.map(({ left }) => left)),
     top: Math.min(...areas.map(({ top }) => top)),

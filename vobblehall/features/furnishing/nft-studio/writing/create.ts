@@ -3,7 +3,7 @@ import { verified } from '../../../../core/player.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { askToJoin } from '../../../land/join.ts';
+import { showSignInPrompt } from '../../../land/join.ts';
 import { nftDraw } from '../pictures.ts';
 import { showDetails } from './details.ts';
 import { changeDraft, nftDraft } from './draft.ts';
@@ -21,7 +21,7 @@ const OWN_WORK =
   'Only upload your own work. No photos of real people, nothing adult, hateful or stolen. Reported NFTs are hidden.';
 
 export function nftCreate(body: HTMLElement) {
-  if (!verified()) return askToJoin(body, 'Sign in to create NFTs.');
+  if (!verified()) return showSignInPrompt(body, 'Sign in to create NFTs.');
   const { mode } = nftDraft();
   const modes = choiceOf('What to make', MODES, mode, (chosen) => {
     changeDraft({ mode: chosen });

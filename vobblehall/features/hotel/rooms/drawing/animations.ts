@@ -6,7 +6,7 @@ import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { area, bar, line, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { drawLamplight } from '../../../indoors/drawing/lamplight.ts';
-import { onBackWall, onFloor } from '../../../indoors/drawing/surfaces.ts';
+import { drawOnBackWall, drawOnFloor } from '../../../indoors/drawing/surfaces.ts';
 import { at } from '../../../indoors/view.ts';
 import { LENGTH, WALL } from '../size.ts';
 import { chartOf, tickerText } from './ticker.ts';
@@ -34,7 +34,7 @@ function drawDanceFloor(
   [x, y, w, d]: readonly [number, number, number, number],
   seconds: number,
 ) {
-  onFloor(surface, () => {
+  drawOnFloor(surface, () => {
     for (let i = x; i < x + w; i++)
       for (let j = y; j < y + d; j++) {
         const beat = Math.floor(seconds * 2);
@@ -72,7 +72,7 @@ function drawPool(surface: Surface, { i, j, w, d }: Piece, seconds: number) {
     at(i + 0.3, j + d),
     left,
   );
-  onFloor(surface, () => {
+  drawOnFloor(surface, () => {
     surface.strokeStyle = 'rgba(255,255,255,.34)';
     surface.lineWidth = 0.05;
     surface.beginPath();
@@ -88,7 +88,7 @@ function drawPool(surface: Surface, { i, j, w, d }: Piece, seconds: number) {
 
 function drawTicker(surface: Surface, seconds: number) {
   const texts = tickerText();
-  onBackWall(surface, () => {
+  drawOnBackWall(surface, () => {
     const [top, height] = [-0.995 * WALL, 13];
     bar(surface, '#0a0d13', 18, top, LENGTH - 36, height);
     surface.beginPath();

@@ -4,8 +4,8 @@ import { CUR } from '../../../../map/light/light.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { area, bar, type Surface } from '../../../../map/shapes/paint.ts';
 import { drawDaylight, drawEdge, drawShadows, drawTiles } from '../../../indoors/drawing/floor.ts';
-import { onFloor } from '../../../indoors/drawing/surfaces.ts';
-import { tinted } from '../../../indoors/drawing/tint.ts';
+import { drawOnFloor } from '../../../indoors/drawing/surfaces.ts';
+import { changeLightness } from '../../../indoors/drawing/tint.ts';
 import { at } from '../../../indoors/view.ts';
 import { FACADE_HEIGHT, LENGTH } from '../size.ts';
 import { LOOKS, type RoomLook } from './looks.ts';
@@ -14,7 +14,7 @@ export function drawFloor(surface: Surface, key: RoomKey) {
   const look = LOOKS[key];
   if (!look.walls) drawTower(surface);
   drawEdge(surface, ROOM_SIDE, look.tiles[0], edgeOf(look.walls));
-  onFloor(surface, () => {
+  drawOnFloor(surface, () => {
     drawTiles(surface, ROOM_SIDE, look.floor, look.tiles);
     if (look.runner) drawRunner(surface, look.runner);
     const { dance }: Room = ROOMS[key];
@@ -59,8 +59,8 @@ function drawTower(surface: Surface) {
     surface.transform(1, slope, 0, 1, ...from);
     const wall = surface.createLinearGradient(0, 0, 0, FACADE_HEIGHT);
     const dark = -0.55 * CUR.night;
-    wall.addColorStop(0, tinted(colour, dark));
-    wall.addColorStop(1, tinted(colour, -0.3 + dark * 0.8));
+    wall.addColorStop(0, changeLightness(colour, dark));
+    wall.addColorStop(1, changeLightness(colour, -0.3 + dark * 0.8));
     surface.fillStyle = wall;
     surface.fillRect(0, 0, LENGTH, FACADE_HEIGHT);
     for (let row = 0; row * 44 < FACADE_HEIGHT; row++)

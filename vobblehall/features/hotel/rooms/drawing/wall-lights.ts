@@ -3,8 +3,8 @@ import { DOOR, type RoomKey } from '../../../../../records/hotel.ts';
 import { blend, css, type Rgb, rgb } from '../../../../map/light/colours.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { bar, type Surface, spot } from '../../../../map/shapes/paint.ts';
-import { glowing, onBackWall, onLeftWall, STEP } from '../../../indoors/drawing/surfaces.ts';
-import { tinted } from '../../../indoors/drawing/tint.ts';
+import { drawGlowing, drawOnBackWall, drawOnLeftWall, STEP } from '../../../indoors/drawing/surfaces.ts';
+import { changeLightness } from '../../../indoors/drawing/tint.ts';
 import { LENGTH, WALL } from '../size.ts';
 import { LOOKS } from './looks.ts';
 import type { Walls } from './walls.ts';
@@ -17,12 +17,12 @@ const DOOR_LEFT = -(DOOR.j + 1) * STEP;
 export function drawWallLights(surface: Surface, key: RoomKey) {
   const { walls, light } = LOOKS[key];
   if (!walls) return;
-  onLeftWall(surface, () => {
+  drawOnLeftWall(surface, () => {
     if (key === 'disco') drawNeon(surface, -LENGTH);
     drawDoor(surface, walls);
     for (const j of [3.5, 7.5]) drawLamp(surface, -j * STEP, light);
   });
-  onBackWall(surface, () => {
+  drawOnBackWall(surface, () => {
     if (key === 'lobby') drawName(surface);
     if (key === 'disco') drawNeon(surface, 0);
   });
@@ -31,7 +31,7 @@ export function drawWallLights(surface: Surface, key: RoomKey) {
 /** The corridor's light shines through the glass. */
 function drawDoor(surface: Surface, { trim }: Walls) {
   const [left, width, height] = [DOOR_LEFT, STEP, DOOR_HEIGHT];
-  bar(surface, tinted(trim, 0.08 - 0.25 * CUR.night), left - 3, -height - 4, width + 6, height + 4);
+  bar(surface, changeLightness(trim, 0.08 - 0.25 * CUR.night), left - 3, -height - 4, width + 6, height + 4);
   const corridor = surface.createLinearGradient(0, -height, 0, 0);
   corridor.addColorStop(0, '#ffe2ac');
   corridor.addColorStop(1, '#b9793f');
@@ -51,7 +51,7 @@ function drawLamp(surface: Surface, x: number, light: Rgb) {
   surface.fillStyle = glow;
   surface.fillRect(x - reach, -WALL, 2 * reach, WALL);
   bar(surface, GOLD, x - 1.2, y + 4, 2.4, 7);
-  glowing(surface, css(light, 0.9), 4 + 10 * CUR.night, () => spot(surface, '#fff6e0', x, y, 4.4, 5.6));
+  drawGlowing(surface, css(light, 0.9), 4 + 10 * CUR.night, () => spot(surface, '#fff6e0', x, y, 4.4, 5.6));
 }
 
 function drawName(surface: Surface) {
@@ -62,7 +62,7 @@ function drawName(surface: Surface) {
   surface.lineJoin = 'round';
   surface.lineWidth = 0.9;
   for (const blur of [20, 6])
-    glowing(surface, 'rgba(255,84,60,.9)', blur, () => surface.strokeText('KORL HOTEL', x, y));
+    drawGlowing(surface, 'rgba(255,84,60,.9)', blur, () => surface.strokeText('KORL HOTEL', x, y));
   surface.fillStyle = css(blend(rgb(RED), [255, 222, 208], 0.9 * CUR.night), 1);
   surface.fillText('KORL HOTEL', x, y);
 }
@@ -76,7 +76,7 @@ function drawNeon(surface: Surface, from: number) {
   if (from < 0) tubes.push(['#35e0ff', 0.42, start, DOOR_LEFT - 9]);
   for (const [colour, height, left, right] of tubes)
     for (const blur of [26, 9])
-      glowing(surface, colour, blur, () => {
+      drawGlowing(surface, colour, blur, () => {
         bar(surface, colour, left, -height * WALL, right - left, 2.6);
         bar(surface, '#fff', left, -height * WALL + 0.9, right - left, 0.8);
       });

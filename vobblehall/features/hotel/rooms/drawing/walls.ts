@@ -2,7 +2,7 @@ import { ROOM_SIDE, type RoomKey } from '../../../../../records/hotel.ts';
 import { css } from '../../../../map/light/colours.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { bar, line, type Surface, spot } from '../../../../map/shapes/paint.ts';
-import { glowing, onBackWall, onLeftWall, STEP } from '../../../indoors/drawing/surfaces.ts';
+import { drawGlowing, drawOnBackWall, drawOnLeftWall, STEP } from '../../../indoors/drawing/surfaces.ts';
 import {
   drawMouldings,
   drawPanels,
@@ -20,8 +20,8 @@ export type Walls = NonNullable<RoomLook['walls']>;
 export function drawWalls(surface: Surface, key: RoomKey) {
   const { walls, windows } = LOOKS[key];
   if (!walls) return drawRailing(surface);
-  onLeftWall(surface, () => drawWall(surface, -LENGTH, walls.left, walls));
-  onBackWall(surface, () => {
+  drawOnLeftWall(surface, () => drawWall(surface, -LENGTH, walls.left, walls));
+  drawOnBackWall(surface, () => {
     drawWall(surface, 0, walls.back, walls);
     for (const i of windows)
       drawWindow(
@@ -43,8 +43,8 @@ function drawWall(surface: Surface, from: number, colour: string, { trim }: Wall
 function drawRailing(surface: Surface) {
   const height = 0.32 * WALL;
   for (const [onWall, from] of [
-    [onLeftWall, -LENGTH],
-    [onBackWall, 0],
+    [drawOnLeftWall, -LENGTH],
+    [drawOnBackWall, 0],
   ] as const)
     onWall(surface, () => {
       const glass = surface.createLinearGradient(0, -height, 0, 0);
@@ -70,7 +70,7 @@ function drawStringLights(surface: Surface, from: number) {
     });
     line(surface, '#4c3a30', 0.9, ...bulbs);
     for (const [x, y] of bulbs)
-      glowing(surface, css([255, 196, 110], bright), 12 * bright, () =>
+      drawGlowing(surface, css([255, 196, 110], bright), 12 * bright, () =>
         spot(surface, '#ffe9b8', x, y + 2, 2),
       );
   }

@@ -37,7 +37,7 @@ export function followPointer(
     if (!event.isPrimary || (!last && event.pointerType !== 'mouse')) return;
     const now: Point = [event.clientX, event.clientY];
     if (last && !editor.drag) view().look(now[0] - last[0], now[1] - last[1]);
-    else for (const point of last ? between(last, now) : [now]) follow(point);
+    else for (const point of last ? pointsBetween(last, now) : [now]) follow(point);
     if (last) last = now;
     if (editor.drag) update();
     else redraw();
@@ -77,7 +77,7 @@ function clampToNear(value: number) {
   return value === -1 ? 0 : value === 10 ? 9 : value;
 }
 
-function between(from: Point, to: Point): Point[] {
+function pointsBetween(from: Point, to: Point): Point[] {
   const steps = Math.max(1, Math.ceil(Math.hypot(to[0] - from[0], to[1] - from[1]) / STEP));
   return Array.from({ length: steps }, (_, index) => {
     const share = (index + 1) / steps;

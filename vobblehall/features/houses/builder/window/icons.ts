@@ -26,10 +26,10 @@ export function iconOf({ code, model }: Choice) {
     const item: Item = [0, 0, code, 0, model ?? null];
     return itemIcon(pictureOf(item) ?? code);
   }
-  return painted((surface) => (kind === 'floor' ? drawFloor(surface, code) : drawOpening(surface, code)));
+  return paintIcon((surface) => (kind === 'floor' ? drawFloor(surface, code) : drawOpening(surface, code)));
 }
 
-function painted(draw: (surface: Surface) => void) {
+function paintIcon(draw: (surface: Surface) => void) {
   const icon = el('canvas');
   Object.assign(icon, { width: WIDTH, height: HEIGHT });
   const surface = icon.getContext('2d');

@@ -5,7 +5,7 @@ import type { Point, Surface } from '../../../../map/shapes/paint.ts';
 import { attireOf } from '../attire.ts';
 import { type Body, bodyOf } from './body.ts';
 import { drawHairBehind, drawHead } from './head.ts';
-import { limb, oval, rounded } from './strokes.ts';
+import { fillRoundedRect, limb, oval } from './strokes.ts';
 import { drawTorso } from './torso.ts';
 
 /**
@@ -45,8 +45,8 @@ export function drawShadow(surface: Surface) {
 }
 
 function drawBackpack(surface: Surface) {
-  rounded(surface, shade('#7a5233', 0.8), [1.2, -11.4], [2.8, 5.4], 1.1);
-  rounded(surface, shade('#8a5e3b', 1), [1.4, -11.1], [1.9, 4.8], 0.8);
+  fillRoundedRect(surface, shade('#7a5233', 0.8), [1.2, -11.4], [2.8, 5.4], 1.1);
+  fillRoundedRect(surface, shade('#8a5e3b', 1), [1.4, -11.1], [1.9, 4.8], 0.8);
 }
 
 /** The length of the sleeves, as a fraction of the arm. */
@@ -76,5 +76,5 @@ function drawLeg(surface: Surface, { trousers, shoes, swing }: Body, side: 1 | -
   limb(surface, trousers(light), 1.85, [0.92 * side, -5.2], [x, y - 0.6]);
   limb(surface, trousers(light * 1.14), 0.35, [0.92 * side - 0.45, -4.6], [x - 0.45, y - 0.9]);
   oval(surface, shoes(side > 0 ? 0.8 : 1.05), [x + 0.1 * side, y], [1.1, 0.82]);
-  rounded(surface, shade('#f4efe4', light), [x + 0.1 * side - 1, y + 0.42], [2, 0.34], 0.17);
+  fillRoundedRect(surface, shade('#f4efe4', light), [x + 0.1 * side - 1, y + 0.42], [2, 0.34], 0.17);
 }

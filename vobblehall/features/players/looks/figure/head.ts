@@ -3,7 +3,7 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import type { Body } from './body.ts';
 import { HAIR, HAIR_BEHIND } from './hair.ts';
 import { v4Hat } from './hats.ts';
-import { limb, oval, rounded } from './strokes.ts';
+import { fillRoundedRect, limb, oval } from './strokes.ts';
 
 /** The middle of the head, from the soles. */
 const MIDDLE = -14.05;
@@ -22,7 +22,7 @@ export function drawHead(surface: Surface, body: Body) {
   const { skin, extra, hat } = body;
   surface.save();
   surface.translate(0, MIDDLE);
-  rounded(surface, skin(0.78), [-0.7, 1.5], [1.4, 1.6], 0.5);
+  fillRoundedRect(surface, skin(0.78), [-0.7, 1.5], [1.4, 1.6], 0.5);
   for (const side of [-1, 1]) oval(surface, skin(side > 0 ? 0.8 : 0.95), [2.15 * side, 0.3], [0.45, 0.62]);
   drawFace(surface, body);
   HAIR[hairOf(body)]?.(surface, body);

@@ -18,7 +18,13 @@ export function oval(
 }
 
 /** (x, y) is the upper left corner. */
-export function rounded(surface: Surface, fill: Fill, [x, y]: Point, [width, height]: Point, radius: number) {
+export function fillRoundedRect(
+  surface: Surface,
+  fill: Fill,
+  [x, y]: Point,
+  [width, height]: Point,
+  radius: number,
+) {
   surface.fillStyle = fill;
   surface.beginPath();
   surface.roundRect(x, y, width, height, radius);

@@ -1,7 +1,7 @@
 import { shade } from '../../../../map/light/colours.ts';
 import { area, bar, type Surface } from '../../../../map/shapes/paint.ts';
 import type { Body } from './body.ts';
-import { fade, limb, oval, rounded } from './strokes.ts';
+import { fade, fillRoundedRect, limb, oval } from './strokes.ts';
 
 const COLLAR = -11.3;
 const HEM = -4.7;
@@ -64,12 +64,12 @@ const CUTS: Record<Body['cut'], (surface: Surface, body: Body) => void> = {
     for (const y of [-6.9, -5.9]) oval(surface, top(0.5), [0.4, y], [0.17, 0.14]);
   },
   Hoodie(surface, { top }) {
-    rounded(surface, top(0.84), [-1.35, -7.6], [2.7, 1.9], 0.6);
-    rounded(surface, top(0.94), [-1.35, -7.7], [2.7, 0.3], 0.15);
+    fillRoundedRect(surface, top(0.84), [-1.35, -7.6], [2.7, 1.9], 0.6);
+    fillRoundedRect(surface, top(0.94), [-1.35, -7.7], [2.7, 0.3], 0.15);
   },
   'Tank top'(surface, { skin }) {
     for (const left of [-2.7, 1.55])
-      rounded(surface, skin(left > 0 ? 0.8 : 1), [left, -12], [1.15, 3.1], 0.5);
+      fillRoundedRect(surface, skin(left > 0 ? 0.8 : 1), [left, -12], [1.15, 3.1], 0.5);
     oval(surface, skin(0.95), [0, COLLAR], [1.1, 1.3], 0, Math.PI);
   },
 };

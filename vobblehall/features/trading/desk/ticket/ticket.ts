@@ -55,7 +55,7 @@ export function showInTicket(choice: Choice) {
 }
 
 /** Shows a result below the ticket, and also as a message if that line isn't visible. */
-export function tell(text: string, classes: 'up' | 'dn') {
+export function showResult(text: string, classes: 'up' | 'dn') {
   const line = $('tmsg');
   say(line, text, classes);
   const { top = 0 } = line?.getBoundingClientRect() ?? {};

@@ -81,14 +81,14 @@ function computeHeights() {
     const left = Math.floor(column);
     const top = Math.floor(row);
     const place = top * columns + left;
-    const above = between(samples, place, column - left);
-    const below = between(samples, place + columns, column - left);
+    const above = interpolate(samples, place, column - left);
+    const below = interpolate(samples, place + columns, column - left);
     heights[pixel] = above * (top + 1 - row) + below * (row - top);
   }
   return heights;
 }
 
-function between(samples: Float32Array, place: number, share: number) {
+function interpolate(samples: Float32Array, place: number, share: number) {
   return (samples[place] as number) * (1 - share) + (samples[place + 1] as number) * share;
 }
 

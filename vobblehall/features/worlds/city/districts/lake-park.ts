@@ -4,7 +4,7 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
 import { mLP } from '../plot-drawing.ts';
 import { mBoat } from '../water/boat.ts';
-import { ISLAND, MIDDLE, toLake } from '../water/lake.ts';
+import { distanceToLake, ISLAND, MIDDLE } from '../water/lake.ts';
 
 type Thing = readonly [code: string, x: number, y: number, scale: number];
 
@@ -47,5 +47,5 @@ export function drawParkPlot(surface: Surface, x: number, y: number, sx: number,
 function isMeadow(dx: number, dy: number) {
   const isWay = Math.min(Math.abs(dx), Math.abs(dy)) < PATH_CLEARANCE;
   const isTaken = THINGS.some(([, x, y]) => Math.hypot(dx - x, dy - y) < OBJECT_CLEARANCE);
-  return !isWay && !isTaken && toLake(MIDDLE + dx, MIDDLE + dy) > LAKE_CLEARANCE;
+  return !isWay && !isTaken && distanceToLake(MIDDLE + dx, MIDDLE + dy) > LAKE_CLEARANCE;
 }

@@ -2,7 +2,7 @@ import { addP } from '../../../../map/buildings/standing-order.ts';
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { putPlayer } from '../../../../map/street-life/street-names.ts';
+import { drawPlayerName } from '../../../../map/street-life/street-names.ts';
 import { cityLoaded } from '../../../../map/sync/loading.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { isVisible } from '../../../../map/view/view.ts';
@@ -34,7 +34,7 @@ export function install() {
   UPRIGHT.v5Jets.after("names of players' jets", (surface, view) => {
     if (ZEZO.nolab || view.zoom < NAMES_FROM_ZOOM) return;
     for (const [index, { who }] of (ZEZO.jets ?? []).entries())
-      putPlayer(surface, view, who, standOf(index), 20);
+      drawPlayerName(surface, view, who, standOf(index), 20);
   });
 }
 

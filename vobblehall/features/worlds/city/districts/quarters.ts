@@ -3,7 +3,7 @@ import { zezoT } from '../../../../core/language/language.ts';
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import { groundTile } from '../../../../map/ground/ground-tiles.ts';
 import { myRoad } from '../../../../map/ground/streets.ts';
-import { putPlaceName } from '../../../../map/labels/district-names.ts';
+import { drawPlaceName } from '../../../../map/labels/district-names.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { isPlaza, TH } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
@@ -29,7 +29,7 @@ export function install() {
     for (const { name, at, heart } of Object.values(QTR)) {
       const [left, top] = GP(...at);
       const [x, y] = heart;
-      putPlaceName(surface, zezoT(name), [left, top + TH / 2], { size: 10, plot: { x, y } });
+      drawPlaceName(surface, zezoT(name), [left, top + TH / 2], { size: 10, plot: { x, y } });
     }
   });
 }

@@ -2,7 +2,7 @@ import { distance, land } from '../../../../../records/land/land-sale.ts';
 import { SPECIAL, zoneXY } from '../../../../../records/plots.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
-import { putPlaceName } from '../../../../map/labels/district-names.ts';
+import { drawPlaceName } from '../../../../map/labels/district-names.ts';
 import { TH, tileAt } from '../../../../map/plots/grid.ts';
 import { whyNotHere } from '../../../../map/plots/land-for-sale.ts';
 import { type Plot, ZEZO } from '../../../../map/state.ts';
@@ -17,7 +17,7 @@ export function install() {
       const [left, top] = GP(x, y);
       // Every plot of these districts has a card of its own.
       const answer = SPECIAL.includes(zoneXY(x, y)) ? { plot: { x, y } } : { open: () => findLand({ x, y }) };
-      putPlaceName(surface, zezoT(text), [left, top + 2.4 * TH], answer);
+      drawPlaceName(surface, zezoT(text), [left, top + 2.4 * TH], answer);
     }
   });
 }

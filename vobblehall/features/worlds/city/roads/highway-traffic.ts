@@ -111,7 +111,7 @@ function ahead(car: HighwayCar, queue: readonly HighwayCar[]) {
   let leader: HighwayCar | undefined;
   for (const other of queue) {
     if (other === car) continue;
-    const away = around((other.p - car.p) * wayOf(car));
+    const away = wrapRows((other.p - car.p) * wayOf(car));
     if (away >= gap) continue;
     gap = away;
     leader = other;
@@ -120,10 +120,12 @@ function ahead(car: HighwayCar, queue: readonly HighwayCar[]) {
 }
 
 function gapBehind(car: HighwayCar, queue: readonly HighwayCar[]) {
-  const gaps = queue.filter((other) => other !== car).map((other) => around((car.p - other.p) * wayOf(car)));
+  const gaps = queue
+    .filter((other) => other !== car)
+    .map((other) => wrapRows((car.p - other.p) * wayOf(car)));
   return Math.min(...gaps);
 }
 
-function around(rows: number) {
+function wrapRows(rows: number) {
   return (rows + SPAN) % SPAN;
 }

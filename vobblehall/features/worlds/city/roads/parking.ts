@@ -52,17 +52,17 @@ function isStoreOpen() {
 }
 
 /** The distance from the middle of the stadium, in plots. */
-function fromStadium(x: number, y: number) {
+function distanceToStadium(x: number, y: number) {
   return Math.max(Math.abs(x - 35), Math.abs(y - 59));
 }
 
 export function isStadLot(x: number, y: number) {
-  return fromStadium(x, y) < 4 && fromStadium(x, y) > 1;
+  return distanceToStadium(x, y) < 4 && distanceToStadium(x, y) > 1;
 }
 
 /** Whether the stadium leaves room for cars. */
 export function stadFree(x: number, y: number) {
-  return fromStadium(x, y) > 2;
+  return distanceToStadium(x, y) > 2;
 }
 
 export function isAirLot(x: number, y: number) {

@@ -3,7 +3,7 @@ import { CUR } from '../../../../map/light/light.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { stepCounter } from '../../../../map/street-life/steps.ts';
 import type { View } from '../../../../map/view/view.ts';
-import { between } from '../../../../shared/chance.ts';
+import { randomBetween } from '../../../../shared/chance.ts';
 
 export interface BirdFlock {
   /** The position of the first bird, in world pixels after the map's rotation. */
@@ -44,9 +44,9 @@ export function moveFlocks(
     .map((flock) => ({ ...flock, x: flock.x + flock.v * steps, y: flock.y - 0.12 * flock.v * steps }))
     .filter(({ x, y }) => x > left - 120 && x < right + 60 && y > top - 60 && y < bottom + 60);
   if (flying.length >= MAX_FLOCKS || Math.random() > CHANCE * steps) return flying;
-  const y = between(top, top + 0.6 * (bottom - top));
-  const n = Math.floor(between(3, 8));
-  return [...flying, { x: left - 40, y, v: between(0.6, 1.1), n, ph: between(0, 6) }];
+  const y = randomBetween(top, top + 0.6 * (bottom - top));
+  const n = Math.floor(randomBetween(3, 8));
+  return [...flying, { x: left - 40, y, v: randomBetween(0.6, 1.1), n, ph: randomBetween(0, 6) }];
 }
 
 function drawFlock(surface: Surface, { x, y, n, ph }: BirdFlock, seconds: number) {

@@ -6,7 +6,7 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { stepCounter } from '../../../../map/street-life/steps.ts';
 import { V3 } from '../../../../map/town.ts';
 import { GP } from '../../../../map/view/projection.ts';
-import { anyOf, between } from '../../../../shared/chance.ts';
+import { randomBetween, randomItem } from '../../../../shared/chance.ts';
 
 export interface FireworkBurst {
   /** The plot below it, and its offset from there in world pixels. */
@@ -72,22 +72,22 @@ export function advanceBursts(
     .map((burst) => ({ ...burst, age: burst.age + (steps * STEP_SECONDS) / BURST_SECONDS }))
     .filter(({ age }) => age <= 1);
   return isOn && burning.length < MAX_BURSTS && Math.random() < CHANCE * steps
-    ? [...burning, newBurst(anyOf(places))]
+    ? [...burning, newBurst(randomItem(places))]
     : burning;
 }
 
 function newBurst(over: FireworkBurst['over']): FireworkBurst {
   const sparks = Array.from({ length: SPARKS }, (_, spark) => {
-    const speed = 60 * between(1.2, 2.1);
+    const speed = 60 * randomBetween(1.2, 2.1);
     const angle = (2 * Math.PI * spark) / SPARKS;
     return [speed * Math.cos(angle), speed * Math.sin(angle)] as const;
   });
   return {
     over,
-    dx: between(-80, 80),
-    dy: between(-300, -180),
+    dx: randomBetween(-80, 80),
+    dy: randomBetween(-300, -180),
     age: 0,
-    colour: anyOf(COLOURS),
+    colour: randomItem(COLOURS),
     sparks,
   };
 }

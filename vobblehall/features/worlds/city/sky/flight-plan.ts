@@ -53,16 +53,20 @@ function flightAt(seconds: number, gate: number): Flight | undefined {
   const leaves = 2 * MINUTE - lengthOf(route) / TAXI_SPEED - 2;
   if (seconds < LANDING_SECOND) return;
   if (seconds < LANDING_SECOND + FLIGHT)
-    return { ...onRunway(LANDING_SECOND + FLIGHT - seconds), facing: 'px', text: 'QX-2 ← Zare Vurez' };
+    return {
+      ...positionOnRunway(LANDING_SECOND + FLIGHT - seconds),
+      facing: 'px',
+      text: 'QX-2 ← Zare Vurez',
+    };
   if (seconds < leaves) return taxi(route, (seconds - LANDING_SECOND - FLIGHT) * TAXI_SPEED);
   if (seconds < 2 * MINUTE) return taxi(route, lengthOf(route) - (seconds - leaves) * TAXI_SPEED, true);
   if (seconds < 2 * MINUTE + FLIGHT)
-    return { ...onRunway(seconds - 2 * MINUTE), facing: 'nx', text: 'QX-1 → Zare Vurez' };
+    return { ...positionOnRunway(seconds - 2 * MINUTE), facing: 'nx', text: 'QX-1 → Zare Vurez' };
   return;
 }
 
 /** Where a plane is, by seconds since it began its takeoff. A landing is the same, backwards. */
-function onRunway(seconds: number) {
+function positionOnRunway(seconds: number) {
   const x = RUNS_UP - (ACCELERATION * seconds ** 2) / 2;
   const height = 1.3 * Math.max(0, LIFTS_OFF - x) ** 1.5;
   return { x, y: RUNWAY, height, presence: Math.min(1, (FLIGHT - seconds) / 1.5) };

@@ -16,7 +16,7 @@ function shoreAt(angle: number) {
 }
 
 /** The distance from the water, in plots. Negative on the lake. */
-export function toLake(x: number, y: number) {
+export function distanceToLake(x: number, y: number) {
   const dx = x - MIDDLE;
   const dy = y - MIDDLE;
   return Math.hypot(dx, dy) - shoreAt(Math.atan2(dy, dx));
@@ -25,7 +25,7 @@ export function toLake(x: number, y: number) {
 export function isLake(x: number, y: number) {
   // A quick check first, as every frame asks for every visible plot.
   if (Math.abs(x - MIDDLE) > REACH || Math.abs(y - MIDDLE) > REACH) return false;
-  return toLake(x, y) < -0.4 && Math.hypot(x - MIDDLE - ISLAND[0], y - MIDDLE - ISLAND[1]) > 0.8;
+  return distanceToLake(x, y) < -0.4 && Math.hypot(x - MIDDLE - ISLAND[0], y - MIDDLE - ISLAND[1]) > 0.8;
 }
 
 /** In plots from the middle of the lake. */

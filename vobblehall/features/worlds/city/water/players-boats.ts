@@ -5,7 +5,7 @@ import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { putPlayer } from '../../../../map/street-life/street-names.ts';
+import { drawPlayerName } from '../../../../map/street-life/street-names.ts';
 import { cityLoaded } from '../../../../map/sync/loading.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { isVisible, type View } from '../../../../map/view/view.ts';
@@ -40,7 +40,7 @@ export function install() {
     if (ZEZO.nolab || view.zoom < NAMES_FROM_ZOOM) return;
     for (const boat of boats) {
       const { x, y, presence } = sailingOf(boat, view.seconds);
-      if (presence > 0.5) putPlayer(surface, view, boat.who, [x, y], 14);
+      if (presence > 0.5) drawPlayerName(surface, view, boat.who, [x, y], 14);
     }
   });
 }

@@ -16,7 +16,7 @@ export function install() {
   UPRIGHT.v4Boats.after('river boats', (_, view) => {
     for (let boat = 0; boat < 4; boat++) {
       const isBackwards = boat % 2 === 0;
-      const { x, y } = onRiver(view.seconds * (0.35 + 0.07 * boat) + 17 * boat, isBackwards);
+      const { x, y } = positionOnRiver(view.seconds * (0.35 + 0.07 * boat) + 17 * boat, isBackwards);
       const place = GP(x, y);
       if (isUnderBridge(x, 0.7) || !isVisible(view, ...place)) continue;
       addP(x, y, (surface) => mBoat(surface, ...place, 3 * boat + 1, { isMoving: true, isBackwards }));
@@ -25,7 +25,7 @@ export function install() {
 }
 
 /** Where a boat is after a number of plots. It starts over at the end of the river. Boats keep to the right. */
-function onRiver(plots: number, isBackwards: boolean) {
+function positionOnRiver(plots: number, isBackwards: boolean) {
   const distance = (plots % (LAND + 2)) - 1;
   return isBackwards ? { x: LAND - 1 - distance, y: RIVER_Y - 0.14 } : { x: distance, y: RIVER_Y + 0.14 };
 }

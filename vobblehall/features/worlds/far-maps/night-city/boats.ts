@@ -32,7 +32,7 @@ export function boats(seconds: number): Moving[] {
     ({ ahead }): Boat => ({
       base: 'boat_megayacht_',
       course: YACHTS,
-      travelled: sailed(seconds, ahead),
+      travelled: distanceSailed(seconds, ahead),
       size: 1.6,
     }),
   );
@@ -47,13 +47,13 @@ export function boats(seconds: number): Moving[] {
   return [...yachts, ...others].map((boat) => sail(boat, seconds));
 }
 
-function sailed(seconds: number, ahead: number) {
+function distanceSailed(seconds: number, ahead: number) {
   return YACHT_SPEED * seconds + YACHT_SPACING * ahead;
 }
 
 export function yachtsOut(seconds: number) {
   return ridesOf('yacht').map(({ ahead, ...ride }): Owned => {
-    const { u, v } = placeAround(YACHTS, sailed(seconds, ahead));
+    const { u, v } = placeAround(YACHTS, distanceSailed(seconds, ahead));
     return { ride, at: [u, v], up: 52 };
   });
 }

@@ -24,19 +24,19 @@ export function traffic(seconds: number): Moving[] {
     carOn({ base: `car_${model}_`, round, travelled: CAR_SPEED * seconds + 13 * index }),
   );
   const supercars = ridesOf('supercar').map(({ ahead }) =>
-    carOn({ base: 'car_super_', round: RING, travelled: raced(seconds, ahead), glow: PINK }),
+    carOn({ base: 'car_super_', round: RING, travelled: distanceRaced(seconds, ahead), glow: PINK }),
   );
   return [...others, ...supercars];
 }
 
-function raced(seconds: number, ahead: number) {
+function distanceRaced(seconds: number, ahead: number) {
   return RACE_SPEED * seconds + 90 * ahead;
 }
 
 /** Players' supercars and yachts, for the names above them. */
 export function ridesOut(seconds: number): Owned[] {
   const supercars = ridesOf('supercar').map(({ ahead, ...ride }): Owned => {
-    const { u, v } = placeAround(RING, raced(seconds, ahead));
+    const { u, v } = placeAround(RING, distanceRaced(seconds, ahead));
     return { ride, at: [u, v], up: 22 };
   });
   return [...supercars, ...yachtsOut(seconds)];

@@ -28,7 +28,7 @@ export function traffic(seconds: number): Moving[] {
     carOn({ base: `car_${model}_`, round, travelled: CAR_SPEED * seconds + 11 * index }),
   );
   const snowmobiles = ridesOf('snowmobile').map(({ ahead }) =>
-    carOn({ base: 'snowmobile_', round: RING, travelled: raced(seconds, ahead) }),
+    carOn({ base: 'snowmobile_', round: RING, travelled: distanceRaced(seconds, ahead) }),
   );
   return [...guests, ...snowmobiles, ...ridesOf('heli').map(({ ahead }) => helicopter(seconds, ahead))];
 }
@@ -36,7 +36,7 @@ export function traffic(seconds: number): Moving[] {
 /** Players' snowmobiles and helicopters, for the names above them. */
 export function ridesOut(seconds: number): Owned[] {
   const snowmobiles = ridesOf('snowmobile').map(({ ahead, ...ride }): Owned => {
-    const { u, v } = placeAround(RING, raced(seconds, ahead));
+    const { u, v } = placeAround(RING, distanceRaced(seconds, ahead));
     return { ride, at: [u, v], up: 26 };
   });
   const helicopters = ridesOf('heli').map(
@@ -45,22 +45,22 @@ export function ridesOut(seconds: number): Owned[] {
   return [...snowmobiles, ...helicopters];
 }
 
-function raced(seconds: number, ahead: number) {
+function distanceRaced(seconds: number, ahead: number) {
   return RACE_SPEED * seconds + 90 * ahead;
 }
 
 /** The angle around the helipad, in radians. */
-function turned(seconds: number, ahead: number) {
+function helicopterAngle(seconds: number, ahead: number) {
   return 0.25 * seconds + 2 * Math.PI * ahead;
 }
 
 function flown(seconds: number, ahead: number): Cell {
-  const angle = turned(seconds, ahead);
+  const angle = helicopterAngle(seconds, ahead);
   return [HELIPAD.u - 1 + CIRCLE_RADIUS * Math.cos(angle), HELIPAD.v + CIRCLE_RADIUS * Math.sin(angle)];
 }
 
 function helicopter(seconds: number, ahead: number): Moving {
-  const angle = turned(seconds, ahead);
+  const angle = helicopterAngle(seconds, ahead);
   const facing = facingOf(-Math.sin(angle), Math.cos(angle));
   const draw = (surface: Surface, x: number, y: number) => {
     spot(surface, 'rgba(30,50,90,.2)', x, y, 17, 7);

@@ -24,7 +24,7 @@ async function lkxAct<N extends Name>(
   return answer;
 }
 
-async function celebrated(act: Promise<unknown>) {
+async function celebrateSuccess(act: Promise<unknown>) {
   if (await act) confetti();
 }
 
@@ -40,7 +40,7 @@ export function like({ id }: LakesLotLife, button: HTMLButtonElement) {
     ];
     return ['❤️ Liked!', paid.filter(Boolean).join(', ')].join(' ').trim();
   };
-  return celebrated(lkxAct('empire_hl_like', { p_id: id }, success, button));
+  return celebrateSuccess(lkxAct('empire_hl_like', { p_id: id }, success, button));
 }
 
 export async function sleepAt({ id, price }: LakesLotLife, button: HTMLButtonElement) {
@@ -52,7 +52,7 @@ export async function sleepAt({ id, price }: LakesLotLife, button: HTMLButtonEle
   const title = `Stay one night in ${ownerOf(id)}'s house for ${coins(price)}?`;
   if (!(await ask({ title, text, yes: 'Stay the night' }))) return;
   const success = `🛏️ Enjoy your stay! +${percent}% rent for ${stayRules.hours} hours.`;
-  await celebrated(lkxAct('empire_hl_book', { p_id: id, p_price: price }, success, button));
+  await celebrateSuccess(lkxAct('empire_hl_book', { p_id: id, p_price: price }, success, button));
 }
 
 export function rentOut({ id }: LakesLotLife, price: number) {
@@ -64,11 +64,11 @@ export function rentOut({ id }: LakesLotLife, price: number) {
 
 export function startParty({ id }: LakesLotLife, button: HTMLButtonElement) {
   const success = '🎉 Party started! Tell your friends to come.';
-  return celebrated(lkxAct('empire_hl_party_start', { p_id: id }, success, button));
+  return celebrateSuccess(lkxAct('empire_hl_party_start', { p_id: id }, success, button));
 }
 
 export function joinParty({ id }: LakesLotLife, button?: HTMLButtonElement) {
   const success = ({ you_got }: Answer<'empire_hl_party_join'>) =>
     you_got ? `🎉 You joined! +${pts(you_got)} coins` : '🎉 You joined!';
-  return celebrated(lkxAct('empire_hl_party_join', { p_id: id }, success, button));
+  return celebrateSuccess(lkxAct('empire_hl_party_join', { p_id: id }, success, button));
 }

@@ -8,7 +8,7 @@ import { CERR } from '../../../../map/sync/action-errors.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
 import { plotAt, toTile } from '../../../../map/view/camera.ts';
 import { CG_IT } from '../../../../panel/menu/menu-entries.ts';
-import { takeFromMap } from '../../../../panel/press-guard.ts';
+import { markRemoved } from '../../../../panel/press-guard.ts';
 import { V3P } from '../../../../panel/screens.ts';
 import { whenOpened } from '../../../../panel/when-opened.ts';
 import { KORL_LAKES } from '../state.ts';
@@ -39,7 +39,7 @@ export function install() {
     const treasure = ZEZO.world === KORL_LAKES && treasureNear(plot);
     if (!treasure) return select(plot);
     if (!verified()) return refuse('sign_in');
-    takeFromMap();
+    markRemoved();
     void claimTreasure(treasure);
   });
 }

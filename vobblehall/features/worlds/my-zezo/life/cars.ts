@@ -4,7 +4,7 @@ import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import type { View } from '../../../../map/view/view.ts';
-import { anyOf, between } from '../../../../shared/chance.ts';
+import { randomBetween, randomItem } from '../../../../shared/chance.ts';
 import { DIRECTIONS, streets, waysFrom } from '../land/streets.ts';
 import { land } from '../places.ts';
 import { keyOf, type Tile } from '../state.ts';
@@ -42,17 +42,17 @@ export function drive(seconds: number) {
 }
 
 function addCar(tiles: readonly Tile[]) {
-  const tile = anyOf(tiles);
+  const tile = randomItem(tiles);
   const exits = waysFrom(...tile);
   if (exits.length < 1 || exits.length > 2) return;
-  const to = anyOf(exits);
+  const to = randomItem(exits);
   const car: Car = {
-    code: `car_${anyOf(MODELS)}_`,
+    code: `car_${randomItem(MODELS)}_`,
     tile,
     progress: 0.5,
     from: to,
     to,
-    speed: between(0.75, 1.15),
+    speed: randomBetween(0.75, 1.15),
     waits: 0,
     seen: 0,
     isLeaving: false,
@@ -86,7 +86,7 @@ function enterNext(car: Car) {
   const exits = waysFrom(...car.tile).filter((exit) => exit !== back);
   // Going straight is twice as likely as a turn. If there is another car on the tile, cars only go straight.
   const likely = exits.includes(car.from) ? [...exits, car.from] : exits;
-  if (!on(car.tile).length || !exits.includes(car.from)) car.to = likely.length ? anyOf(likely) : back;
+  if (!on(car.tile).length || !exits.includes(car.from)) car.to = likely.length ? randomItem(likely) : back;
   arriveOn(car);
 }
 

@@ -3,7 +3,7 @@ import { CUR } from '../../../../map/light/light.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { person } from '../../../../map/street-life/person.ts';
 import type { View } from '../../../../map/view/view.ts';
-import { anyOf, between } from '../../../../shared/chance.ts';
+import { randomBetween, randomItem } from '../../../../shared/chance.ts';
 import { DIRECTIONS, streets } from '../land/streets.ts';
 import { land } from '../places.ts';
 import { mcCur, type Tile } from '../state.ts';
@@ -54,7 +54,11 @@ function hasSidewalk({ tile, heading, side }: Pick<Walker, 'tile' | 'heading' | 
 function addWalker() {
   const { tiles } = streets();
   if (!tiles.length) return;
-  const start = { tile: anyOf(tiles), heading: anyOf([0, 1, 2, 3]), side: anyOf([1, -1] as const) };
+  const start = {
+    tile: randomItem(tiles),
+    heading: randomItem([0, 1, 2, 3]),
+    side: randomItem([1, -1] as const),
+  };
   if (!hasSidewalk(start)) return;
   const at = ahead([0, 0], start.heading + start.side);
   walkers.push({
@@ -62,7 +66,7 @@ function addWalker() {
     key: `neighbour ${born++}`,
     at: [SIDEWALK_OFFSET * at[0], SIDEWALK_OFFSET * at[1]],
     walked: 0,
-    pace: between(0.2, 0.32),
+    pace: randomBetween(0.2, 0.32),
   });
 }
 

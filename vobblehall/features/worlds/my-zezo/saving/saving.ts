@@ -143,7 +143,7 @@ function saveAfter(milliseconds: number) {
   timer = setTimeout(() => void saveCity().catch(() => {}), milliseconds);
 }
 
-function unsaved() {
+function unsavedChanges() {
   return MC.me && onServer ? changesBetween(onServer.cells, MC.me.data.c) : [];
 }
 
@@ -151,7 +151,7 @@ function unsaved() {
 function storeUnsaved() {
   const { me } = MC;
   if (!me) return true;
-  const changes = [...unsaved(), ...conflicts];
+  const changes = [...unsavedChanges(), ...conflicts];
   const since = sent.map(({ name, cells }) => ({
     save: name,
     changes: [...changesBetween(cells, me.data.c), ...conflicts],
@@ -176,7 +176,7 @@ async function sendAll() {
   // The player has signed out. Their unsaved changes stay on the device.
   const isGone = () => MC.me?.handle !== handle;
   try {
-    while (sent.length || unsaved().length) await sendOnce();
+    while (sent.length || unsavedChanges().length) await sendOnce();
   } catch (error) {
     if (isGone()) throw error;
     setSavingState('later');
@@ -234,7 +234,7 @@ function newSave(cells: readonly MyZezoCell[]) {
 /** Saves while the page closes. A running save arrives first, so this one names the next version. */
 function saveOnPageHide() {
   const { me } = MC;
-  if (!me || !onServer || !unsaved().length || (running && sent.at(-1)?.cells === me.data.c)) return;
+  if (!me || !onServer || !unsavedChanges().length || (running && sent.at(-1)?.cells === me.data.c)) return;
   const save = newSave(me.data.c);
   const p_version = onServer.version + Number(Boolean(running));
   const headers = { apikey: KEY, Authorization: `Bearer ${AUTH?.at}`, 'Content-Type': 'application/json' };

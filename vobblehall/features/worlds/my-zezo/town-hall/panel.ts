@@ -5,7 +5,7 @@ import { headOf, showFailure, v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { counted } from '../../../../shared/format.ts';
-import { askToJoin } from '../../../land/join.ts';
+import { showSignInPrompt } from '../../../land/join.ts';
 import { readOwn } from '../loading.ts';
 import { cityChanged, citySaved, MC, mcCur, savingChanged, toolChanged } from '../state.ts';
 import { mcVisit } from '../visit.ts';
@@ -33,7 +33,7 @@ export function screen(body: HTMLElement) {
     mcScoreBox(body, MC.view, true);
   } else {
     headOf(body, '🏙️ My Zezo', 'Build your own city for free: roads, homes, towers, parks.');
-    if (!verified()) askToJoin(body, 'Sign in to build your own city and save it.');
+    if (!verified()) showSignInPrompt(body, 'Sign in to build your own city and save it.');
     else if (city) showOwn(body, city);
     else showMissing(body);
   }

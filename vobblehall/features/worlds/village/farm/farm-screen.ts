@@ -4,7 +4,7 @@ import { verified } from '../../../../core/player.ts';
 import { backButton, headOf, v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { askToJoin } from '../../../land/join.ts';
+import { showSignInPrompt } from '../../../land/join.ts';
 import { isFoodKnown, loadFood, loadStalls, STALLS } from '../../../leisure/food.ts';
 import { withFood } from '../../../leisure/food-parts.ts';
 import { showBarn } from './barn.ts';
@@ -18,7 +18,7 @@ export { install } from './farming.ts';
 export function screen(body: HTMLElement) {
   backButton(body, 'The Village', 'village');
   headOf(body, '🐔 Farm', 'Animals, machines and truck orders in the Village');
-  if (!verified()) return askToJoin(body, 'Sign in to have a farm.');
+  if (!verified()) return showSignInPrompt(body, 'Sign in to have a farm.');
   withFood(body, fill, () => refreshScreen('farm'), {
     now: () => isFoodKnown() && STALLS.d && FARM.d,
     read: () => Promise.all([loadFarm(), loadFood(), loadStalls()]),

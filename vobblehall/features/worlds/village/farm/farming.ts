@@ -7,7 +7,7 @@ import { rpc } from '../../../../core/backend.ts';
 import { updateFilled } from '../../../../panel/updatable-parts.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { exchange, times } from '../../../leisure/food.ts';
-import { afterTaps, syncAfterTaps, tap } from '../../../leisure/taps.ts';
+import { readAfterTaps, syncAfterTaps, tap } from '../../../leisure/taps.ts';
 
 const MAX_AGE_MS = 15_000;
 
@@ -17,7 +17,7 @@ export const FARM = createAnswerCache<FarmMe & { read: number }>();
 /** `read` is when the answer arrived, as the server tells how long trucks still take. */
 export const loadFarm = cachedReader(
   FARM,
-  () => afterTaps(async () => ({ ...(await rpc('empire_farm_me')), read: Date.now() })),
+  () => readAfterTaps(async () => ({ ...(await rpc('empire_farm_me')), read: Date.now() })),
   MAX_AGE_MS,
 );
 

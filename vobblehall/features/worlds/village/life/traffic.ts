@@ -55,7 +55,7 @@ export function traffic(seconds: number): Moving[] {
 
 /** Leads from each stop to the next, and back to the first. */
 function roundTrip(...stops: Cell[]) {
-  const parts = stops.map((stop, index) => between(stop, stops[(index + 1) % stops.length] as Cell));
+  const parts = stops.map((stop, index) => pathBetween(stop, stops[(index + 1) % stops.length] as Cell));
   return routeAlong(parts, true);
 }
 
@@ -64,7 +64,7 @@ function backwards(trip: Route): Route {
 }
 
 /** The part of a road or lane between two places. */
-function between(from: Cell, to: Cell) {
+function pathBetween(from: Cell, to: Cell) {
   const parts = [...vPaths(), ...villageLanes()].map((path) => {
     const [start, end] = [nearest(path, from), nearest(path, to)];
     const part =

@@ -63,7 +63,7 @@ export function takeTool(code: string | null, chooses = false) {
   hand.chooses = chooses;
   const entry = toolInHand();
   if (entry) hand.shelf = entry.kind;
-  Object.assign(hand, { plan: null, advice: entry ? besideAPath(entry) : null });
+  Object.assign(hand, { plan: null, advice: entry ? planBesidePath(entry) : null });
   handChanged();
 }
 
@@ -110,7 +110,7 @@ const PER_DOOR = 2;
 const HIDDEN = 12;
 
 /** Suggests a place for a ride or stall: at a path, close to the middle of the view. */
-function besideAPath(entry: ParkCatalogItem): Plan | null {
+function planBesidePath(entry: ParkCatalogItem): Plan | null {
   if (!PARK.view || (entry.kind !== 'ride' && entry.kind !== 'stall')) return null;
   const grid = gridNow();
   const canvas = cv();

@@ -7,7 +7,7 @@ import { ask } from '../../../../shared/ask.ts';
 import { pts } from '../../../../shared/format.ts';
 import { oneOf } from '../../../land/building-names.ts';
 import { korlPay } from '../../../wallet/payments/korl-pay.ts';
-import { mayPayKorl } from '../../../wallet/wallet-here.ts';
+import { canPayKorl } from '../../../wallet/wallet-here.ts';
 import { gainsIn, gainText } from '../gains.ts';
 import { pkLoad } from '../loading.ts';
 import { PARK } from '../state.ts';
@@ -28,7 +28,7 @@ export async function buyRide({ code, icon, name }: ParkCatalogItem, [x, y]: Cel
 
 /** Builds another copy of a ride, if the park already has as many as coins can buy. */
 export async function buyFurther(entry: ParkCatalogItem, at: Cell) {
-  if (!mayPayKorl()) return;
+  if (!canPayKorl()) return;
   try {
     const { korl } = await rpc('empire_park_quote', { p_code: entry.code });
     const gain = PARK.view ? `${gainText(gainsIn(PARK.view, PARK.byCode)(entry))}. ` : '';

@@ -1,4 +1,4 @@
-import { between } from '../../../../shared/chance.ts';
+import { randomBetween } from '../../../../shared/chance.ts';
 import type { Cell } from '../../rotatable-grid.ts';
 import type { Grounds, Stop } from './grounds.ts';
 
@@ -53,7 +53,7 @@ export function newCrowd(): Crowd {
 }
 
 export function newGuest([u, v]: Cell): Guest {
-  const aside = () => between(-0.27, 0.27);
+  const aside = () => randomBetween(-0.27, 0.27);
   return {
     key: `guest ${born++}`,
     u,
@@ -61,13 +61,13 @@ export function newGuest([u, v]: Cell): Guest {
     du: 0,
     dv: -1,
     walked: 0,
-    pace: between(0.36, 0.58),
+    pace: randomBetween(0.36, 0.58),
     aside: [aside(), aside()],
     does: 'walks',
     goal: [u, v],
     stop: undefined,
     until: 0,
-    wishes: Math.floor(between(3, 8)),
+    wishes: Math.floor(randomBetween(3, 8)),
     thought: undefined,
   };
 }

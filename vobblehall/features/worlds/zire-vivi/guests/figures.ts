@@ -14,7 +14,7 @@ const STRIDE = 0.27;
 const CHILD = 0.54;
 const BALLOONS = ['#e84142', '#3b82f6', '#f59e0b', '#10b981', '#8b5cf6', '#ec4899', '#06b6d4'];
 
-export function seated({ key, du, dv }: Guest, { x: u, y: v }: ParkItem) {
+export function seatedFigure({ key, du, dv }: Guest, { x: u, y: v }: ParkItem) {
   const figure = { key, facing: facingOf(-du, -dv), ph: 0, colour: '#3b82f6' };
   const side = figure.facing === 'px' || figure.facing === 'nz' ? 1 : -1;
   const draw = (surface: Surface, x: number, y: number) => {

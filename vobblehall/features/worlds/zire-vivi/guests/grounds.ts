@@ -80,7 +80,7 @@ export function groundsOf(items: readonly ParkItem[], byCode: ReadonlyMap<string
   };
 }
 
-export function selling({ stalls }: Grounds, need: Need) {
+export function stallsSelling({ stalls }: Grounds, need: Need) {
   return stalls.filter(({ entry }) => entry.need === need);
 }
 

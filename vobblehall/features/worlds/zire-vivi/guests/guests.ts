@@ -1,10 +1,10 @@
 import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { emojiOf } from '../../../../core/items.ts';
-import { anyOf, between } from '../../../../shared/chance.ts';
+import { randomBetween, randomItem } from '../../../../shared/chance.ts';
 import type { Cell } from '../../rotatable-grid.ts';
 import { type Crowd, type Guest, hasRoom, isWalking, linesOf, newGuest, think, type Visit } from './crowd.ts';
 import type { Grounds, Stop } from './grounds.ts';
-import { isAt, lookAt, walk, walkStraight } from './walking.ts';
+import { faceStop, isAt, walk, walkStraight } from './walking.ts';
 import { decide } from './wishes.ts';
 
 /** The places of the queue at the gate, which bends at the street. */
@@ -30,7 +30,7 @@ export function advanceGuests(crowd: Crowd, visit: Visit, seconds: number) {
 export function fillPark(crowd: Crowd, { grounds, walkers }: Visit) {
   if (!grounds.entry || !grounds.rides.length) return;
   for (let count = 0; count < walkers; count++) {
-    const guest = newGuest(anyOf(grounds.paths));
+    const guest = newGuest(randomItem(grounds.paths));
     crowd.guests.push(guest);
     decide(crowd, grounds, guest);
   }
@@ -40,7 +40,7 @@ export function fillPark(crowd: Crowd, { grounds, walkers }: Visit) {
     crowd.line.push(guest);
   }
   for (const ride of grounds.rides)
-    for (const place of ride.line.slice(0, between(1, ride.line.length)))
+    for (const place of ride.line.slice(0, randomBetween(1, ride.line.length)))
       crowd.guests.push({ ...newGuest(place), does: 'waits', stop: ride, goal: place });
 }
 
@@ -68,9 +68,9 @@ function gateLineFor(walkers: number) {
 /** Lets the next guest pay and enter, as long as there is room inside. */
 function openGate(crowd: Crowd, { grounds, walkers }: Visit) {
   if (!grounds.entry || !grounds.rides.length || crowd.seconds < crowd.gateOpens) return;
-  crowd.gateOpens = crowd.seconds + between(0.5, 1.2);
+  crowd.gateOpens = crowd.seconds + randomBetween(0.5, 1.2);
   if (crowd.line.length < gateLineFor(walkers)) {
-    const guest = { ...newGuest([between(19, 28), PARK_SIDE + 1.9]), does: 'arrives' as const };
+    const guest = { ...newGuest([randomBetween(19, 28), PARK_SIDE + 1.9]), does: 'arrives' as const };
     crowd.guests.push(guest);
     crowd.line.push(guest);
   }
@@ -86,10 +86,10 @@ function openGate(crowd: Crowd, { grounds, walkers }: Visit) {
 /** Lets the first guests of a queue get on, about every half minute. */
 function openRide({ lines, rideOpens, seconds }: Crowd, ride: Stop) {
   if (seconds < (rideOpens.get(ride.item.id) ?? 0)) return;
-  rideOpens.set(ride.item.id, seconds + between(22, 38));
+  rideOpens.set(ride.item.id, seconds + randomBetween(22, 38));
   for (const guest of lines.get(ride.item.id)?.slice(0, SEATS_PER_RIDE) ?? []) {
     if (!isAt(guest, guest.goal)) return;
-    Object.assign(guest, { does: 'rides', until: seconds + between(12, 20) });
+    Object.assign(guest, { does: 'rides', until: seconds + randomBetween(12, 20) });
   }
 }
 
@@ -102,19 +102,19 @@ function act(crowd: Crowd, grounds: Grounds, guest: Guest, seconds: number) {
   }
   if (does === 'waits' && stop) {
     guest.goal = stop.line[crowd.lines.get(stop.item.id)?.indexOf(guest) ?? 0] ?? goal;
-    if (walk(grounds, guest, seconds)) lookAt(guest, stop);
+    if (walk(grounds, guest, seconds)) faceStop(guest, stop);
     return;
   }
   if (does === 'rides' || does === 'stays' || does === 'sits') {
     if (now < guest.until) return;
-    if (does === 'rides' && Math.random() < 0.4) think(crowd, guest, anyOf(JOY));
+    if (does === 'rides' && Math.random() < 0.4) think(crowd, guest, randomItem(JOY));
     decide(crowd, grounds, guest);
     return;
   }
   if (!walk(grounds, guest, seconds)) return;
   if (does === 'leaves') goHome(guest, seconds);
   else if (stop) arriveAt(crowd, grounds, guest, stop);
-  else Object.assign(guest, { does: 'stays', until: now + between(0, 4) });
+  else Object.assign(guest, { does: 'stays', until: now + randomBetween(0, 4) });
 }
 
 /** Walks out through the gate. The guest disappears at the street. */
@@ -129,11 +129,11 @@ function arriveAt(crowd: Crowd, grounds: Grounds, guest: Guest, stop: Stop) {
     else decide(crowd, grounds, guest);
     return;
   }
-  lookAt(guest, stop);
+  faceStop(guest, stop);
   if (stop.entry.kind === 'decor') {
-    Object.assign(guest, { does: 'sits', until: crowd.seconds + between(9, 26) });
+    Object.assign(guest, { does: 'sits', until: crowd.seconds + randomBetween(9, 26) });
     return;
   }
-  Object.assign(guest, { does: 'stays', until: crowd.seconds + between(3, 8) });
+  Object.assign(guest, { does: 'stays', until: crowd.seconds + randomBetween(3, 8) });
   if (Math.random() < 0.35) think(crowd, guest, emojiOf(stop.entry.icon));
 }

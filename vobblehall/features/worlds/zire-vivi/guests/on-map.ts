@@ -5,12 +5,12 @@ import { isWet } from '../../../../map/light/light.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { drawBubble } from '../../../../map/street-life/chats.ts';
 import { isVisible, type View } from '../../../../map/view/view.ts';
-import { anyOf } from '../../../../shared/chance.ts';
+import { randomItem } from '../../../../shared/chance.ts';
 import { moverAt, pkP } from '../places.ts';
 import { PARK } from '../state.ts';
 import { thoughts } from '../thoughts.ts';
 import { type Crowd, newCrowd, think, type Visit } from './crowd.ts';
-import { drawGuest, extrasOf, seated } from './figures.ts';
+import { drawGuest, extrasOf, seatedFigure } from './figures.ts';
 import { groundsOf } from './grounds.ts';
 import { adaptToChanges, advanceGuests, fillPark } from './guests.ts';
 
@@ -55,9 +55,9 @@ function updateCrowd() {
 
 /** Shows a thought about the park above a random guest. Common thoughts appear more often. */
 function thinkAloud() {
-  const guest = anyOf(crowd.guests.filter(({ does }) => does === 'walks' || does === 'waits'));
+  const guest = randomItem(crowd.guests.filter(({ does }) => does === 'walks' || does === 'waits'));
   const all = PARK.view ? thoughts(PARK.view, PARK.byCode) : [];
-  const picked = anyOf(all.flatMap((thought) => Array<typeof thought>(thought.guests).fill(thought)));
+  const picked = randomItem(all.flatMap((thought) => Array<typeof thought>(thought.guests).fill(thought)));
   if (guest && picked) think(crowd, guest, picked.emoji);
 }
 
@@ -66,7 +66,7 @@ export function guestsOutside(view: View): Moving[] {
   if (view.zoom < MIN_ZOOM) return [];
   return crowd.guests.flatMap((guest) => {
     if (guest.does === 'rides' || !isVisible(view, ...pkP(guest.u, guest.v))) return [];
-    if (guest.does === 'sits' && guest.stop) return [seated(guest, guest.stop.item)];
+    if (guest.does === 'sits' && guest.stop) return [seatedFigure(guest, guest.stop.item)];
     const extras = extrasOf(guest);
     const height = extras.balloon || extras.umbrella ? 40 : 0;
     const draw = (surface: Surface, x: number, y: number) => drawGuest(surface, x, y, guest, extras);

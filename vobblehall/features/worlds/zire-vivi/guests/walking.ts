@@ -3,7 +3,7 @@ import type { Cell } from '../../rotatable-grid.ts';
 import type { Guest } from './crowd.ts';
 import type { Grounds, Stop } from './grounds.ts';
 
-export function lookAt(guest: Guest, { item, entry }: Stop) {
+export function faceStop(guest: Guest, { item, entry }: Stop) {
   guest.du = item.x + (entry.w - 1) / 2 - guest.u;
   guest.dv = item.y + (entry.h - 1) / 2 - guest.v;
 }

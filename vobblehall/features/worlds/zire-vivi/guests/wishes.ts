@@ -1,7 +1,7 @@
 import type { Need } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
-import { anyOf } from '../../../../shared/chance.ts';
+import { randomItem } from '../../../../shared/chance.ts';
 import { type Crowd, type Guest, hasRoom, think } from './crowd.ts';
-import { type Grounds, selling } from './grounds.ts';
+import { type Grounds, stallsSelling } from './grounds.ts';
 
 /** What guests look for, and what they think if there is none. */
 const WANTS: readonly (readonly [need: Need, emoji: string])[] = [
@@ -27,7 +27,9 @@ export function decide(crowd: Crowd, grounds: Grounds, guest: Guest) {
     return;
   }
   guest.stop = wishOf(crowd, grounds, guest);
-  guest.goal = guest.stop ? anyOf(guest.stop.line.slice(0, 3)) : (anyOf(grounds.views) ?? guest.goal);
+  guest.goal = guest.stop
+    ? randomItem(guest.stop.line.slice(0, 3))
+    : (randomItem(grounds.views) ?? guest.goal);
 }
 
 /** Returns undefined for guests who only look around. */
@@ -40,19 +42,19 @@ function wishOf(crowd: Crowd, grounds: Grounds, guest: Guest) {
 
 function freeSeat({ guests }: Crowd, { seats }: Grounds) {
   const occupied = new Set(guests.map(({ stop }) => stop?.item.id));
-  return anyOf(seats.filter(({ item }) => !occupied.has(item.id)));
+  return randomItem(seats.filter(({ item }) => !occupied.has(item.id)));
 }
 
 function stallFor(crowd: Crowd, grounds: Grounds, guest: Guest) {
-  const [need, emoji] = anyOf(WANTS);
-  const stalls = selling(grounds, need);
-  if (stalls.length) return anyOf(stalls);
+  const [need, emoji] = randomItem(WANTS);
+  const stalls = stallsSelling(grounds, need);
+  if (stalls.length) return randomItem(stalls);
   if (emoji) think(crowd, guest, emoji);
   return rideFor(crowd, grounds);
 }
 
 function rideFor(crowd: Crowd, { rides }: Grounds) {
   const open = rides.filter((ride) => hasRoom(crowd, ride));
-  const [one, other] = [anyOf(open), anyOf(open)];
+  const [one, other] = [randomItem(open), randomItem(open)];
   return (one?.entry.fun ?? 0) > (other?.entry.fun ?? 0) ? one : other;
 }

@@ -7,7 +7,7 @@ import { el } from '../../../../shared/elements.ts';
 import { mapHint } from '../../../money/earning/map-hint.ts';
 import { toolInHand } from '../building/hand.ts';
 import { pkLoad } from '../loading.ts';
-import { toOwnPark } from '../parks.ts';
+import { addOwnParkButton } from '../parks.ts';
 import { PARK, pkSelItem, ZIRE_VIVI } from '../state.ts';
 import * as atWork from './at-work.ts';
 import { showCatalogue } from './catalogue.ts';
@@ -38,7 +38,7 @@ export function screen(body: HTMLElement) {
 
 function showFromAfar(body: HTMLElement) {
   v3Head(body, '🎢 My Zire Vivi', ABOUT);
-  toOwnPark(body, '✈ Fly to my Zire Vivi');
+  addOwnParkButton(body, '✈ Fly to my Zire Vivi');
   otherParks(body);
 }
 
@@ -67,6 +67,6 @@ function showOthers(body: HTMLElement, view: ParkView) {
   headOf(body, `🎢 ${name || `${owner}'s Zire Vivi`}`, ABOUT);
   showNumbers(body, view);
   showGuestbook(body, view);
-  toOwnPark(body, '🎢 My own park', 'ghost');
+  addOwnParkButton(body, '🎢 My own park', 'ghost');
   otherParks(body);
 }

@@ -79,10 +79,10 @@ function showRating(body: HTMLElement, rating: RideRating, price: number) {
     scenery < 3
       ? '💡 Put trees, flowers or a fountain around this ride: scenery raises its excitement.'
       : '🌳 Nice scenery around this ride.';
-  box.append(el('p', null, green), el('p', null, ofPrice(price, fair)));
+  box.append(el('p', null, green), el('p', null, priceThought(price, fair)));
 }
 
-function ofPrice(price: number, fair: number) {
+function priceThought(price: number, fair: number) {
   if (price > fair + Math.min(5, fair / 4))
     return `💸 Guests think ${coins(price)} is too much; about ${coins(fair)} feels fair.`;
   if (price < fair - 8) return `💰 You could ask up to about ${coins(fair)} for this ride.`;

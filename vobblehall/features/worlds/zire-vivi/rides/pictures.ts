@@ -48,7 +48,7 @@ export function showsStill(code: string, page: number) {
 }
 
 /** Returns the sprite of a ride, or its first frame. */
-export function rideStanding(code: string) {
+export function stillSprite(code: string) {
   return START + (framesOf(code) ? `${code}_0` : code);
 }
 
