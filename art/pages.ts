@@ -1,4 +1,4 @@
-/** No world loads these pages by itself. The game requests them with `askForPicture`. */
+/** No world loads these pages by itself. The game requests them with `requestPicture`. */
 const NO_WORLD = [99];
 
 /** All kinds of atlas pages. `file` is part of their file names. */

@@ -90,11 +90,11 @@ export class Refusal extends Error {
 }
 
 /** Codes of temporary errors. */
-const TEMPORARY = ['try_again', 'too_slow', 'cut_off'];
+const TEMPORARY_CODES = ['try_again', 'too_slow', 'cut_off'];
 
 /** Whether the backend has refused for good, so that a retry is useless. */
 export function isRefused(failure: unknown): failure is Refusal {
-  return failure instanceof Refusal && !TEMPORARY.includes(failure.code);
+  return failure instanceof Refusal && !TEMPORARY_CODES.includes(failure.code);
 }
 
 /** The code or message of any error. Those of edge functions are plain records. */

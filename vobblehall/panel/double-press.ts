@@ -7,10 +7,11 @@ const DOUBLE_PRESS = { time: 700, distance: 24 };
 const REPEAT_MS = 400;
 /** The limits for double presses out of habit. A later press, or one beside it, has another purpose. */
 const DOUBLE_PRESS_LIMITS = { time: 333, distance: 12 };
-const QUESTION = 'form, [role=dialog]';
+const QUESTION_SELECTOR = 'form, [role=dialog]';
 /** The answers to a question, which ignore presses until the player could have read it. */
-const ANSWERS = 'dialog:not(.clarge) :is(form > .crow, form > .cqs, fieldset, .agterms)';
-const ON = ':checked, [aria-pressed=true], [aria-expanded=true], [aria-current=page], [open] > summary';
+const ANSWERS_SELECTOR = 'dialog:not(.clarge) :is(form > .crow, form > .cqs, fieldset, .agterms)';
+const SWITCHED_ON =
+  ':checked, [aria-pressed=true], [aria-expanded=true], [aria-current=page], [open] > summary';
 
 type Target = ReturnType<typeof describe>;
 interface Press extends Target {
@@ -60,12 +61,12 @@ function describe(part: Element | null | undefined) {
 
 /** Several questions in a row may have the same button in the same place. */
 function questionOf(part: Element) {
-  return lettersOf(part.closest(QUESTION)?.querySelector('h3')?.textContent ?? '');
+  return lettersOf(part.closest(QUESTION_SELECTOR)?.querySelector('h3')?.textContent ?? '');
 }
 
 function isOn(part: Element) {
   const { popoverTargetElement: opened } = part as HTMLButtonElement;
-  return part.matches(ON) || Boolean(opened?.matches(':popover-open'));
+  return part.matches(SWITCHED_ON) || Boolean(opened?.matches(':popover-open'));
 }
 
 /** Tells controls with the same name apart, by the text beside them. */
@@ -86,7 +87,7 @@ function isNew(target: Target, before: Press) {
   // New coins may have appeared in the same place, which the player also wants to collect.
   if ([current, before].every(({ part }) => part?.matches('.coin'))) return false;
   // An answer that has ignored the first press can be pressed again, except out of habit.
-  if (!isDouble && before.part?.matches(ANSWERS)) return false;
+  if (!isDouble && before.part?.matches(ANSWERS_SELECTOR)) return false;
   return (current.part !== before.part || target.part === before.part) && isOther(current, before);
 }
 

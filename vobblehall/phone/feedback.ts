@@ -28,7 +28,7 @@ const sounds = {
   tap: { wave: 'triangle', peak: 0.05, notes: [{ hertz: 660, from: 0, to: 0.045 }] },
 } satisfies Record<string, Sound>;
 
-const SILENCE = 0.0001;
+const MIN_GAIN = 0.0001;
 let audio: AudioContext | undefined;
 
 export function tone(kind: keyof typeof sounds) {
@@ -45,10 +45,10 @@ export function tone(kind: keyof typeof sounds) {
 function play(context: AudioContext, { wave, peak }: Sound, { hertz, from, to }: Note) {
   const now = context.currentTime;
   const voice = new OscillatorNode(context, { type: wave, frequency: hertz });
-  const loudness = new GainNode(context, { gain: SILENCE });
-  loudness.gain.setValueAtTime(SILENCE, now + from);
+  const loudness = new GainNode(context, { gain: MIN_GAIN });
+  loudness.gain.setValueAtTime(MIN_GAIN, now + from);
   loudness.gain.exponentialRampToValueAtTime(peak, now + from + 0.01);
-  loudness.gain.exponentialRampToValueAtTime(SILENCE, now + to);
+  loudness.gain.exponentialRampToValueAtTime(MIN_GAIN, now + to);
   voice.connect(loudness).connect(context.destination);
   voice.start(now + from);
   voice.stop(now + to + 0.02);

@@ -1,7 +1,7 @@
 /** Milliseconds until the next endpoint is tried. */
 const TIMEOUT_MS = 8000;
 /** The error code of a call that the contract refuses. All endpoints would answer the same. */
-const REVERTED = 3;
+const REVERTED_CODE = 3;
 
 /** The addresses to read the chain from, in order of preference. */
 export function endpoints() {
@@ -18,7 +18,7 @@ export async function readChain<Answer>(method: string, ...params: unknown[]): P
     try {
       return await readAt(endpoint, method, ...params);
     } catch (error) {
-      if ((error as { code?: number }).code === REVERTED) throw error;
+      if ((error as { code?: number }).code === REVERTED_CODE) throw error;
       failure = error;
     }
   }

@@ -10,11 +10,11 @@ export type Texts = Record<string, string>;
 /**
  * Splits off icons and signs around a text, such as ⟦milk⟧, which need no translation. A minus stays with its number.
  */
-const SIGNS = /^((?:⟦\w+⟧|(?![-−]\d)[^A-Za-z\d$@+("])*)(.*?)([\s·›•]*)$/s;
+const SURROUNDING_ICONS = /^((?:⟦\w+⟧|(?![-−]\d)[^A-Za-z\d$@+("])*)(.*?)([\s·›•]*)$/s;
 /** Between two sentences. */
 const SENTENCE_BREAK = /(?<=[.!?]) (?=\S)/;
 /** Matches texts that can't be names, as they reach beyond the end of a sentence. */
-const ENDED = /[.!?] |[.?]$/;
+const SENTENCE_END = /[.!?] |[.?]$/;
 /** Matches the start of plain English words. Players also write names in lower case, such as "moon house". */
 const PLAIN_WORDS =
   /^(?:this|that|these|those|your|their|its|every|each|all|another|more|back|about|for|from|to|of|at|in|on|by|with) /;
@@ -49,7 +49,7 @@ export function translator(language: string, texts: Texts) {
 
   function find(text: string): string | undefined {
     if (cache.has(text)) return cache.get(text);
-    const [, before = '', words = '', after = ''] = SIGNS.exec(text) ?? [];
+    const [, before = '', words = '', after = ''] = SURROUNDING_ICONS.exec(text) ?? [];
     const translated = LETTERS.test(words) ? (findWords(words) ?? behindMinus(words)) : undefined;
     if (cache.size >= MAX_CACHED) cache.clear();
     cache.set(text, translated && before + translated + after);
@@ -100,7 +100,7 @@ export function translator(language: string, texts: Texts) {
       if (!text.includes(fixedPart)) continue;
       const [, ...filled] = pattern.exec(text) ?? [];
       const isEnded = (name: string, at: number) =>
-        ENDED.test(name) && !isQuoted(name, text) && !(hasReason && at === filled.length - 1);
+        SENTENCE_END.test(name) && !isQuoted(name, text) && !(hasReason && at === filled.length - 1);
       if (!filled.length || filled.some(isEnded)) continue;
       const numbers = filled.filter((_, at) => kinds[at]?.endsWith('#'));
       const translateThing = isBare ? whole : nameOf;

@@ -26,7 +26,7 @@ import { newResident, roomWalk } from './scene/resident.ts';
 import { openScene, type Scene } from './scene/scene.ts';
 import { restoreRoom, storeRoom } from './unsaved-room.ts';
 
-const BARE: Omit<InteriorView, 'item'> = {
+const EMPTY_ROOM: Omit<InteriorView, 'item'> = {
   ...{ mine: false, home: 0, owner: '', items: [], art: [], objs: [] },
   ...{ wall: WALLS[0], floor: 'wood', sells: false, saved: 0 },
 };
@@ -75,7 +75,7 @@ export function openHome(x: number, y: number) {
     const tile = tileAt(x, y);
     const isMine = v3Mine(tile);
     // Shows the empty room at once, and its furniture when it is loaded.
-    const bare = { ...BARE, item: tile?.item ?? '' };
+    const bare = { ...EMPTY_ROOM, item: tile?.item ?? '' };
     showScene(newRoom({ x, y }, bare, new Map(), []));
     try {
       const [catalogue, view, ownFurniture] = await Promise.all([

@@ -6,7 +6,7 @@ import { homeOf } from '../land/homes.ts';
 import { showPlot } from '../land/show-plot.ts';
 
 /** Plots. Buildings further from the home don't count when the map is centred. */
-const STREET = 6;
+const MAX_DISTANCE = 6;
 
 /** Selects a player's best building on the main map, and centres the map on their plots around it. */
 export async function v3Visit(handle: string) {
@@ -16,7 +16,7 @@ export async function v3Visit(handle: string) {
   const [first] = plots;
   if (!first) return toast(`${handle} has no plots yet.`);
   const home = homeOf(handle) ?? first;
-  const street = plots.filter(({ x, y }) => Math.hypot(x - home.x, y - home.y) <= STREET);
+  const street = plots.filter(({ x, y }) => Math.hypot(x - home.x, y - home.y) <= MAX_DISTANCE);
   const mean = (axis: 'x' | 'y') => street.reduce((sum, plot) => sum + plot[axis], 0) / street.length;
   showPlot(home, { zoom: 1.25, middle: { x: mean('x'), y: mean('y') } });
 }

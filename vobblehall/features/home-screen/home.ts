@@ -52,7 +52,7 @@ const PLACES = [
 ] as const;
 
 /** Parts with news from other players, which may arrive at any time. */
-const NEWS = new Set<string>(['offers', 'trades', 'messages', 'notices']);
+const LIVE_PARTS = new Set<string>(['offers', 'trades', 'messages', 'notices']);
 
 /**
  * Features add their parts of Home here: `homePlaces.needs = (part, me) => …`. A part that has to load data first may only
@@ -66,7 +66,7 @@ export function cgHome(body: HTMLElement, me: MeRecord) {
     const part = el('div');
     try {
       homePlaces[place]?.(part, me);
-      if (NEWS.has(place)) {
+      if (LIVE_PARTS.has(place)) {
         if (!part.hasChildNodes()) forgetShown(place);
         else if (!mayAppear(place)) continue;
       }

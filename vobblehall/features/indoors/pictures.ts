@@ -20,9 +20,9 @@ const PEOPLE = 3;
 /** The alpha value above which a pixel belongs to the furniture and not to its shadow. */
 const MIN_SOLID_ALPHA = 150;
 /** Enlarges people, as the map shows them too small for its furniture. */
-const PERSON = 2.05;
+const PERSON_SCALE = 2.05;
 /** Tiles that seated guests are drawn in front of the middle of their seat. */
-const FORWARDS = 0.07;
+const SEAT_DISTANCE = 0.07;
 const SEAT_OFFSETS: Record<string, readonly [across: number, down: number]> = {
   px: [0.5, 0.25],
   nz: [0.5, -0.25],
@@ -30,7 +30,7 @@ const SEAT_OFFSETS: Record<string, readonly [across: number, down: number]> = {
   pz: [-0.5, 0.25],
 };
 
-const TAILOR: SpriteSource = { pictures: () => large, pageOf: largePlayersPage };
+const SPRITE_SOURCE: SpriteSource = { pictures: () => large, pageOf: largePlayersPage };
 
 /** Starts to load the pages that the first frame needs, with those of some furniture. */
 export async function roomPictures(...furniture: string[]) {
@@ -83,12 +83,13 @@ export function drawGuest(
   y: number,
   tile: number,
 ) {
-  const scale = ((tile / TILE) * PERSON) / PEOPLE;
+  const scale = ((tile / TILE) * PERSON_SCALE) / PEOPLE;
   const [facing = '', step] = pose.split('_');
   const [across, down] = (step === 'sit' && SEAT_OFFSETS[facing]) || [0, 0];
-  const foot = [x + across * FORWARDS * tile, y + down * FORWARDS * tile] as const;
+  const foot = [x + across * SEAT_DISTANCE * tile, y + down * SEAT_DISTANCE * tile] as const;
   const worn = wornBy(handle);
-  if (isDressed(worn)) return inLight(DAYENV, () => drawDressed(surface, worn, pose, ...foot, scale, TAILOR));
+  if (isDressed(worn))
+    return inLight(DAYENV, () => drawDressed(surface, worn, pose, ...foot, scale, SPRITE_SOURCE));
   return drawLarge(surface, `${readyMade(handle)}_${pose}`, ...foot, scale);
 }
 

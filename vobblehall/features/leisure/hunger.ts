@@ -12,7 +12,7 @@ import { FOOD, fLoad } from './food.ts';
 
 /** Days until the player is warned, and until the rent falls. */
 const WARNING_AFTER = 5;
-const HUNGRY = hungerRules.daysFull;
+const HUNGRY_AFTER = hungerRules.daysFull;
 
 /** The rent bonus of a cooked dish. A second dish adds nothing. */
 export function dishBonus(food: Pick<FoodMe, 'fed_until'> | null) {
@@ -22,7 +22,7 @@ export function dishBonus(food: Pick<FoodMe, 'fed_until'> | null) {
 /** How hungry the player is, as text and as a class for the colour. */
 export function fHunger(food: FoodMe) {
   const days = (cityNow() - Date.parse(food.last_ate)) / DAY;
-  const state = days >= HUNGRY ? 'bad' : days >= WARNING_AFTER ? 'warn' : '';
+  const state = days >= HUNGRY_AFTER ? 'bad' : days >= WARNING_AFTER ? 'warn' : '';
   return {
     days,
     state,
@@ -33,8 +33,8 @@ export function fHunger(food: FoodMe) {
 function lineOf(days: number, mult: number) {
   if (days < 1) return '🍽️ Fed · ate today';
   if (days < WARNING_AFTER) return `🍽️ Fed · ate ${daysText(Math.floor(days))} ago`;
-  if (days < HUNGRY)
-    return `🙂 Getting hungry · eat within ${daysText(Math.max(1, Math.ceil(HUNGRY - days)))}`;
+  if (days < HUNGRY_AFTER)
+    return `🙂 Getting hungry · eat within ${daysText(Math.max(1, Math.ceil(HUNGRY_AFTER - days)))}`;
   return `😫 Hungry · rent −${Math.round((1 - mult) * 100)}% until you eat`;
 }
 

@@ -18,7 +18,7 @@ import { pts } from '../../shared/format.ts';
 import { lastAccount } from '../../shared/sign-in-record.ts';
 import { besideFriend } from '../land/new-land/beside-friend.ts';
 
-const FRIEND = 'korl-city-ref';
+const FRIEND_KEY = 'korl-city-ref';
 /** The device stores for each player which link was handled last. */
 const STORAGE_KEY = 'korl-city-ref-done';
 
@@ -36,7 +36,7 @@ let inviter: string | null | undefined;
 
 /** Looks the inviter up once. Guests who had an account on this device before don't count as invited. */
 async function findInviter() {
-  const friend = ls<string>(FRIEND, '');
+  const friend = ls<string>(FRIEND_KEY, '');
   if (inviter !== undefined || !friend || lastAccount().handle) return;
   inviter = null;
   inviter = await rpc('empire_inviter', { p_ref: friend }).catch(() => null);
@@ -51,7 +51,7 @@ export function giftsOf({ plot }: Welcome, friend: string) {
 
 /** Reports the inviter to the server once. If the request fails, the next reload of the city tries again. */
 export async function v3Ref() {
-  const friend = ls<string>(FRIEND, '');
+  const friend = ls<string>(FRIEND_KEY, '');
   const { joined_at, ref_by } = v3Perks();
   if (!friend || !joined_at || ref_by || isAsking || isDone(friend)) return;
   const isLate = cityNow() - Date.parse(joined_at) > INVITED_WITHIN;
@@ -84,7 +84,7 @@ function markDone(friend: string) {
 
 export function install() {
   const [, name] = /^@?([\w.-]{1,40})$/.exec(new URLSearchParams(location.search).get('ref') ?? '') ?? [];
-  if (name) lss(FRIEND, `@${name}`);
+  if (name) lss(FRIEND_KEY, `@${name}`);
   Object.assign(CERR, refusals);
   cityLoaded.after('invitation', () => (verified() ? v3Ref() : findInviter()));
   invitation.fill('invitation', () =>

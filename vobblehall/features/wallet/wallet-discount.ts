@@ -38,11 +38,11 @@ export function tlwdBox(parent: HTMLElement) {
   void tlwdLoad().then(() => fill(box));
 }
 
-const ON = `KORL Wallet: ${percent(walletDiscount.share)} off everything`;
+const DISCOUNT_ON = `KORL Wallet: ${percent(walletDiscount.share)} off everything`;
 
 /** Returns a line that explains a reduced price. Hidden without the discount. */
 export function discountLine() {
-  const line = el('small', 'up', ON);
+  const line = el('small', 'up', DISCOUNT_ON);
   const show = () => {
     line.hidden = !TLWON;
   };
@@ -59,7 +59,7 @@ function fill(box: HTMLElement) {
   box.classList.toggle('on', TLWON);
   if (TLWON) {
     const note = `Taken off at checkout, for $KORL, AVAX and any token. ${NOT_ON}`;
-    text.append(el('b', null, ON), note);
+    text.append(el('b', null, DISCOUNT_ON), note);
     return;
   }
   const instructions = `Use the KORL Wallet: link it and keep at least $${walletDiscount.dollars} in it. ${NOT_ON}`;

@@ -22,7 +22,7 @@ import { drawStaticOnly } from './static-only.ts';
 import { hasWind, inTheWind } from './wind.ts';
 
 /** The least time to paint in a frame, while the city is drawn without the cache. */
-const SLICE = 10;
+const MIN_SLICE_MS = 10;
 /** How far objects may reach from the middle of their plot, in world pixels. */
 const MAX_EXTENT = { across: 64, up: 364, down: 128 };
 
@@ -45,7 +45,7 @@ export function install() {
 export function cityChunks(surface: Surface) {
   if (isZooming()) return;
   invalidateChanged();
-  const { chunks, missing } = cache.update(surface, Math.max(SLICE, uncachedMs));
+  const { chunks, missing } = cache.update(surface, Math.max(MIN_SLICE_MS, uncachedMs));
   if (!missing.length) return chunks;
 }
 

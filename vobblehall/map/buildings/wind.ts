@@ -9,7 +9,7 @@ import { TOUCH } from '../view/touch.ts';
 /**
  * The zoom from which trees sway. Further out, hundreds would have to be redrawn in each frame for an invisible effect.
  */
-const FROM = 1.5;
+const SWAY_FROM_ZOOM = 1.5;
 /** Pixels that a tree leans for each pixel of its height. */
 const STRENGTHS = new Map([
   ['rain', 0.06],
@@ -20,7 +20,7 @@ const BREEZE = 0.03;
 let isBlowing = false;
 
 export function hasWind() {
-  return !TOUCH && !ZEZO.lq && ZEZO.zoom >= FROM;
+  return !TOUCH && !ZEZO.lq && ZEZO.zoom >= SWAY_FROM_ZOOM;
 }
 
 /** Lets trees sway while `draw` runs. All others are cached, and stand still. */

@@ -8,7 +8,7 @@ const SMALL_SCREEN = '(max-width: 700px), (max-height: 500px)';
 const LOW_SCREEN = '(min-width: 501px) and (max-height: 500px)';
 
 /** Controls that have their own place on every map, appear by themselves, or belong to something that is open. */
-const PASSING = '#pkrot, .chint, .cturn, .ckey, .cmore, .cmenub, .cinhand';
+const FIXED_CONTROLS = '#pkrot, .chint, .cturn, .ckey, .cmore, .cmenub, .cinhand';
 const CONTROLS = '.cmapw > .onmap, .cmapw > #cv3, .cmapw > #cmini';
 /** The shortcuts next to the player's goal. Most maps have room for them. */
 const BESIDE_GOAL = '.cghud > :not(.cgobj)';
@@ -35,7 +35,7 @@ export function install() {
     const bar = low.matches && !isApp ? null : map?.querySelector(':scope > .v5wbar');
     map?.querySelector('.cflyback')?.toggleAttribute('hidden', Boolean(bar));
     const controls = [...document.querySelectorAll<HTMLElement>(CONTROLS)].filter(
-      (each) => !each.matches(PASSING),
+      (each) => !each.matches(FIXED_CONTROLS),
     );
     const ranked = controls.filter(({ dataset, hidden }) => dataset.rank && !hidden);
     // The building tools take the space of one button. The phone game has buttons of its own.

@@ -8,9 +8,9 @@ import { openedAt } from './picking.ts';
 import { mapTap } from './tap.ts';
 
 /** The distance in CSS pixels from which a press isn't a tap. */
-const DRAG = 6;
+const MIN_DRAG_DISTANCE = 6;
 /** The speed in CSS pixels per millisecond from which the map slides on after the finger has lifted. */
-const FLING = 0.35;
+const MIN_FLING_SPEED = 0.35;
 /** Milliseconds. A finger that has rested longer doesn't fling the map. */
 const MAX_REST_MS = 70;
 const WHEEL_STEP = 1.12;
@@ -59,7 +59,7 @@ function press(event: PointerEvent) {
   const from = place(event);
   fingers.set(event.pointerId, from);
   // A press that stops a sliding map isn't a tap.
-  const distance = stopGlide() ? DRAG : 0;
+  const distance = stopGlide() ? MIN_DRAG_DISTANCE : 0;
   drag?.stroke?.cancel();
   if (fingers.size > 1) drag = undefined;
   else {
@@ -88,12 +88,12 @@ function look({ x, y }: Plot) {
 function pull(by: NonNullable<typeof drag>, last: Plot, point: Plot, now: number) {
   by.distance = Math.max(by.distance, Math.abs(point.x - by.from.x) + Math.abs(point.y - by.from.y));
   if (by.stroke) {
-    if (by.distance >= DRAG) by.stroke.to(point.x, point.y);
+    if (by.distance >= MIN_DRAG_DISTANCE) by.stroke.to(point.x, point.y);
     return;
   }
   moveMap(last, point);
   setCursor('grabbing');
-  if (by.distance >= DRAG) PB.act = true;
+  if (by.distance >= MIN_DRAG_DISTANCE) PB.act = true;
   const elapsed = now - by.at;
   by.at = now;
   if (elapsed <= 0 || elapsed > 80) return;
@@ -128,20 +128,20 @@ function lift(event: PointerEvent) {
   const point = fingers.get(event.pointerId);
   const ended = drag;
   if (!point) return;
-  if (ended?.stroke && ended.distance >= DRAG) ended.stroke.end();
-  else if (ended && ended.distance >= DRAG && isFling(ended, event.timeStamp)) {
+  if (ended?.stroke && ended.distance >= MIN_DRAG_DISTANCE) ended.stroke.end();
+  else if (ended && ended.distance >= MIN_DRAG_DISTANCE && isFling(ended, event.timeStamp)) {
     forget(event);
     glide(ended.speed, rest);
     return;
   }
   release(event);
-  if (ended && ended.distance < DRAG) mapTap(point.x, point.y);
+  if (ended && ended.distance < MIN_DRAG_DISTANCE) mapTap(point.x, point.y);
 }
 
 function isFling({ speed, at }: NonNullable<typeof drag>, now: number) {
   const isStill =
     WORLDS.get(ZEZO.world)?.neverGlides || matchMedia('(prefers-reduced-motion: reduce)').matches;
-  return now - at <= MAX_REST_MS && Math.hypot(speed.x, speed.y) >= FLING && !isStill;
+  return now - at <= MAX_REST_MS && Math.hypot(speed.x, speed.y) >= MIN_FLING_SPEED && !isStill;
 }
 
 function release(event: PointerEvent) {

@@ -10,7 +10,7 @@ declare module '../state.ts' {
 }
 
 /** Milliseconds between frames. */
-const NORMAL = 33;
+const NORMAL_FRAME_MS = 33;
 const FAST = 15;
 const LIGHT = 45;
 /** Milliseconds in which a new page is busy, which says nothing about the device. */
@@ -24,8 +24,8 @@ const SHARP_ENOUGH = 1.5;
 
 /** Moving averages in milliseconds: the cost of drawing a frame, and the time between frames. */
 let cost = DEFAULT_COST;
-let gap = NORMAL;
-let pace = NORMAL;
+let gap = NORMAL_FRAME_MS;
+let pace = NORMAL_FRAME_MS;
 
 let isFast = false;
 let fastSince = 0;
@@ -39,7 +39,7 @@ export let lateFrames = 0;
 
 export function frameTime() {
   if (ZEZO.lq) return LIGHT;
-  return isFast ? FAST : NORMAL;
+  return isFast ? FAST : NORMAL_FRAME_MS;
 }
 
 let chosen: 'auto' | 'low' | 'high' = 'auto';

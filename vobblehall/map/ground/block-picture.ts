@@ -29,7 +29,7 @@ export interface BlockPicture {
 /** The first column of blocks on the beach. */
 const BEACH = 8;
 /** Pixels around the block, for its soft edge. */
-const SPARE = 2;
+const EDGE_MARGIN = 2;
 
 /** Draws the 8 × 8 plots of a block in the current light. Yields after each row. */
 export function* drawBlock(bx: number, by: number, transform: DOMMatrix): Generator<void, BlockPicture> {
@@ -41,11 +41,11 @@ export function* drawBlock(bx: number, by: number, transform: DOMMatrix): Genera
   ].map(([x = 0, y = 0]) => transform.transformPoint({ x: ((x - y) * TW) / 2, y: ((x + y) * TH) / 2 }));
   const across = corners.map(({ x }) => x);
   const down = corners.map(({ y }) => y);
-  const left = Math.floor(Math.min(...across)) - SPARE;
-  const top = Math.floor(Math.min(...down)) - SPARE;
+  const left = Math.floor(Math.min(...across)) - EDGE_MARGIN;
+  const top = Math.floor(Math.min(...down)) - EDGE_MARGIN;
   const picture = document.createElement('canvas');
-  picture.width = Math.ceil(Math.max(...across)) + SPARE - left;
-  picture.height = Math.ceil(Math.max(...down)) + SPARE - top;
+  picture.width = Math.ceil(Math.max(...across)) + EDGE_MARGIN - left;
+  picture.height = Math.ceil(Math.max(...down)) + EDGE_MARGIN - top;
   const surface = picture.getContext('2d') as Surface;
   surface.setTransform(transform.a, transform.b, transform.c, transform.d, -left, -top);
   const plots = plotsOf(bx, by);

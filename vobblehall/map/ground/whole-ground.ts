@@ -115,7 +115,7 @@ export function timeGround(): [first: number, second: number, look: string] {
   return [draw(), draw(), groundKey().slice(0, 80)];
 }
 
-const TIMES = 5;
+const REPETITIONS = 5;
 
 /** The size of the picture, and the milliseconds to draw a screen of it, unscaled and enlarged. */
 export function timeCopying(): [width: number, height: number, plain: number, enlarged: number] {
@@ -125,9 +125,9 @@ export function timeCopying(): [width: number, height: number, plain: number, en
   const surface = screen.getContext('2d');
   const timeCopy = (width: number, height: number) => {
     const began = performance.now();
-    for (let time = 0; time < TIMES; time++)
+    for (let time = 0; time < REPETITIONS; time++)
       surface?.drawImage(picture, 0, 0, width, height, 0, 0, screen.width, screen.height);
-    return (performance.now() - began) / TIMES;
+    return (performance.now() - began) / REPETITIONS;
   };
   return [picture.width, picture.height, timeCopy(screen.width, screen.height), timeCopy(1100, 700)];
 }

@@ -11,7 +11,7 @@ export interface DrawnChunk extends Pick<Chunk, 'left' | 'top' | 'standing'> {
   larger?: number;
 }
 
-const SLICE = 8;
+const SLICE_MS = 8;
 
 /**
  * Returns a function that draws the static parts of a world from cached chunks. After a zoom, enlarges the old ones
@@ -25,7 +25,7 @@ export function cachedLayer(
   const { update, invalidate } = chunkCache(paint, options);
 
   function drawLayer(surface: Surface, view: View): DrawnChunk[] {
-    const { chunks, missing, previous } = update(surface, SLICE);
+    const { chunks, missing, previous } = update(surface, SLICE_MS);
     const stretched = missing.length ? stretchChunks(surface, previous.values()) : [];
     if (missing.length)
       drawWithin(surface, chunks.length ? missing : [], () => {

@@ -66,7 +66,7 @@ export interface Options {
 }
 
 const MAX_PER_FRAME = 6;
-const SPARE = TOUCH ? 10 : 40;
+const SPARE_CHUNKS = TOUCH ? 10 : 40;
 
 /** All caches that have chunks. */
 const filledCaches = new Set<Map<number, Chunk>>();
@@ -93,7 +93,7 @@ export function invalidatePictures(pictures: ReadonlySet<object>) {
  */
 export function chunkCache(
   paint: Paint,
-  { light = groundKey, prepare, sketch, isOpaque, isAlone = false, spare = SPARE }: Options,
+  { light = groundKey, prepare, sketch, isOpaque, isAlone = false, spare = SPARE_CHUNKS }: Options,
 ) {
   /** The least recently used come first. */
   const chunks = new Map<number, Chunk>();

@@ -65,7 +65,7 @@ export type Look = 'd' | 'n';
 type Sheet = Look | 's';
 
 const FOLDER = '/vobblehall/zezo/';
-const ATTEMPTS = 3;
+const MAX_ATTEMPTS = 3;
 const RETRY_DELAY_MS = 30_000;
 /**
  * Milliseconds that the first drawing of the city waits for the next page, and for all of them. On slow phones, drawing
@@ -269,7 +269,7 @@ function loadPage(page: number, look: Sheet, file: string): Promise<void> {
 /** Pauses requests for files that have failed repeatedly. */
 function isPaused(file: string) {
   const { times = 0, at = 0 } = failures.get(file) ?? {};
-  return times >= ATTEMPTS && Date.now() - at < RETRY_DELAY_MS;
+  return times >= MAX_ATTEMPTS && Date.now() - at < RETRY_DELAY_MS;
 }
 
 /** The number of pages being loaded. */

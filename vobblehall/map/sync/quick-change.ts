@@ -41,7 +41,7 @@ export function plotsOf({ p_x, p_y, p_tx, p_ty }: Arguments): Plot[] {
 function change(action: string, { p_x, p_y, p_item, p_rot, p_upg, p_tx, p_ty }: Arguments) {
   const tile = at(p_x, p_y);
   if (!tile) return false;
-  if (BUILDS.has(action) && p_item) {
+  if (BUILD_ACTIONS.has(action) && p_item) {
     tile.item = p_item;
     tile.built_at ||= new Date(cityNow()).toISOString();
     tile.job = siteOf(tile, p_item, action !== 'empire_build_for');
@@ -71,7 +71,7 @@ function change(action: string, { p_x, p_y, p_item, p_rot, p_upg, p_tx, p_ty }: 
   return true;
 }
 
-const BUILDS = new Set(['empire_build', 'empire_bank_mortgage', 'empire_build_for']);
+const BUILD_ACTIONS = new Set(['empire_build', 'empire_bank_mortgage', 'empire_build_for']);
 
 /** Buildings appear when they are finished. The player's first shop opens immediately. */
 function siteOf(tile: PlotTile, code: string, isOwn: boolean) {

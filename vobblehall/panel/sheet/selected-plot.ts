@@ -2,7 +2,7 @@ import { zezoDraw } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cv, onCanvas } from '../../map/view/camera.ts';
 
-const PAN = 260;
+const PAN_MS = 260;
 let lastShown = '';
 
 /** Lets `keepSelVisible` show the same plot again, as the map may have moved. */
@@ -33,7 +33,7 @@ function pan(distance: { x: number; y: number }) {
   const { zoom } = ZEZO;
   let done = 0;
   requestAnimationFrame(function step(now) {
-    const time = Math.min(1, Math.max(0, now - began) / PAN);
+    const time = Math.min(1, Math.max(0, now - began) / PAN_MS);
     const part = 1 - (1 - time) ** 3;
     const { cam } = ZEZO;
     if (!cam || move !== moves) return;

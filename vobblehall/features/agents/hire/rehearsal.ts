@@ -3,7 +3,7 @@ import { readChain } from '../../../shared/read-chain.ts';
 import { theChain } from '../../../shared/real.ts';
 
 /** Messages for the revert reasons of the escrow contract. */
-const WHY = new Map([
+const REVERT_MESSAGES = new Map([
   ['agent not available', 'This agent is not taking tasks right now.'],
   ['currency', 'This agent does not accept this coin. Pick the other coin.'],
   ['value', 'The amount does not match. Try again for a fresh price.'],
@@ -24,7 +24,9 @@ export async function simulatePayment(transaction: object) {
     // Another page has paid meanwhile. The server will confirm that.
     if (reason === 'already hired') return;
     const detail = reason ? ` (${reason})` : '';
-    throw new Error(WHY.get(reason) ?? `${theChain()} refused this payment${detail}. Nothing was taken.`);
+    throw new Error(
+      REVERT_MESSAGES.get(reason) ?? `${theChain()} refused this payment${detail}. Nothing was taken.`,
+    );
   }
 }
 

@@ -15,10 +15,10 @@ import { FREE_STALL_TEXTS, speechAt, workNews } from './talk.ts';
 import { walkingAgents } from './walkers.ts';
 
 /** The zoom from which each kind of text is shown. */
-const SHOPS = 0.45;
+const SHOPS_FROM_ZOOM = 0.45;
 const NAMES = 0.5;
-const TALK = 0.75;
-const SELLERS = 1.2;
+const SPEECH_FROM_ZOOM = 0.75;
+const SELLERS_FROM_ZOOM = 1.2;
 /** The height above the ground, in world pixels. */
 const LABEL_HEIGHTS = { walker: 20, stall: 48 };
 /** The line height, in CSS pixels. */
@@ -29,12 +29,12 @@ export function drawAgentLabels(surface: Surface, view: View) {
   if (ZEZO.nolab || zoom < NAMES) return;
   for (const agent of walkingAgents()) {
     const { face, role, news, open } = agent;
-    const bubble = zoom >= TALK ? speechAt(seconds, face.key, news) : undefined;
+    const bubble = zoom >= SPEECH_FROM_ZOOM ? speechAt(seconds, face.key, news) : undefined;
     drawLabels(surface, view, wPos(agent), LABEL_HEIGHTS.walker, [nameLabel(face, role), bubble], { open });
   }
-  if (zoom < TALK) return;
+  if (zoom < SPEECH_FROM_ZOOM) return;
   for (const { x, y, agent } of allStalls()) {
-    const name = agent && zoom >= SELLERS ? nameLabel(agent, JOBS[agent.job].title) : undefined;
+    const name = agent && zoom >= SELLERS_FROM_ZOOM ? nameLabel(agent, JOBS[agent.job].title) : undefined;
     const bubble = speechAt(seconds, agent?.key ?? `${x},${y}`, () =>
       agent ? workNews(agent) : FREE_STALL_TEXTS,
     );
@@ -64,7 +64,7 @@ function drawLabels(
 }
 
 export function drawShopSigns(surface: Surface, view: View) {
-  if (ZEZO.nolab || view.zoom < SHOPS) return;
+  if (ZEZO.nolab || view.zoom < SHOPS_FROM_ZOOM) return;
   for (const { status, shop, emoji, name, color } of NETWORK.d?.agents ?? []) {
     if (status !== 'live' || !shop) continue;
     const [x, y] = GP(shop.x, shop.y);

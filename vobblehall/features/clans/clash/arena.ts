@@ -15,8 +15,8 @@ const FLIGHT_MS = 650;
 /** The value of `t` when the explosion ends. */
 const EXPLOSION_END = 1.6;
 
-const OURS: Banner = { at: 0.2, colour: '#4a8df0', points: 1 };
-const THEIRS: Banner = { at: 0.8, colour: '#e5484d', points: -1 };
+const OWN_BANNER: Banner = { at: 0.2, colour: '#4a8df0', points: 1 };
+const OTHER_BANNER: Banner = { at: 0.8, colour: '#e5484d', points: -1 };
 
 /** Fractions of the sky's width and height. */
 const STARS = [
@@ -41,8 +41,8 @@ export function arena(canvas: HTMLCanvasElement, live: LiveClash, shot: Shot | n
   const isNight = getComputedStyle(canvas).colorScheme !== 'light';
   drawField(surface, wide, isNight);
   for (const [banner, side] of [
-    [OURS, live.us],
-    [THEIRS, live.them],
+    [OWN_BANNER, live.us],
+    [OTHER_BANNER, live.them],
   ] as const) {
     const x = Math.round(wide * banner.at);
     castle(surface, x, GROUND, banner, isNight);
@@ -119,7 +119,9 @@ function write(
 }
 
 function drawShot(surface: CanvasRenderingContext2D, wide: number, { t, ours }: Shot) {
-  const [from, to] = (ours ? [OURS, THEIRS] : [THEIRS, OURS]).map(({ at }) => at * wide) as [number, number];
+  const [from, to] = (ours ? [OWN_BANNER, OTHER_BANNER] : [OTHER_BANNER, OWN_BANNER]).map(
+    ({ at }) => at * wide,
+  ) as [number, number];
   const ball = (x: number, y: number, radius: number, opacity: number) => {
     surface.globalAlpha = Math.max(0, opacity);
     surface.beginPath();

@@ -17,7 +17,7 @@ import { clStrip } from './strip.ts';
 const panes: Record<Pane, () => void> = { mine: clMineUi, rank: clRankUi, find: clFindUi, new: clNewUi };
 
 /** Views that change when players found, join, leave or lead clans. */
-const NEWS = ['clan_board', 'clan_tags', 'clan_members_live', 'clan_requests'];
+const FOLLOWED_VIEWS = ['clan_board', 'clan_tags', 'clan_members_live', 'clan_requests'];
 const WALL = 'clan_wall';
 
 let isShown = false;
@@ -29,7 +29,7 @@ export function install() {
   });
   clRender.after('clans', show);
   viewsChanged.after('clans', (names) => {
-    if (isShown && NEWS.some((view) => names.has(view))) void reload();
+    if (isShown && FOLLOWED_VIEWS.some((view) => names.has(view))) void reload();
     if (isShown && names.has(WALL)) void readWall();
   });
   tab.after('way from the clans', () => {
@@ -44,7 +44,7 @@ export function showPage() {
   // The settings form is filled with cached data, which may be stale.
   if (!wasShown && CL.sub === 'set') CL.sub = 'battle';
   // Follow the views before reading them, or a change in between would be missed.
-  versionsOf(...NEWS, WALL);
+  versionsOf(...FOLLOWED_VIEWS, WALL);
   if (!CL.ready) clInit();
   const id = openClan();
   if (CL.ready) clRender();

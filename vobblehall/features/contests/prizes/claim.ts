@@ -14,11 +14,11 @@ import { sendUntil } from '../../wallet/transactions.ts';
 import { pzShort } from './pot.ts';
 
 const TOO_EARLY = '085de625';
-const EXPIRED = '82a49d9e';
+const EXPIRED_SELECTOR = '82a49d9e';
 const OPENS_SATURDAY = `Opens Sat ${CLAIMS_FROM}:00`;
 const CLAIMED = 'Claimed ✓';
 /** The JSON-RPC error code for refusals by a contract. */
-const REVERTED = 3;
+const REVERTED_CODE = 3;
 
 /** Adds the winner's letter, the claim button, and a line for its progress. */
 export function claimButton(parent: HTMLElement, prize: OwnPrize, amount: string) {
@@ -45,10 +45,10 @@ async function closedReason(prize: OwnPrize) {
     await readChain('eth_call', claim, 'latest');
   } catch (error) {
     const { code, data, message } = error as { code?: number; data?: unknown; message?: string };
-    if (code !== REVERTED) throw error;
+    if (code !== REVERTED_CODE) throw error;
     const reason = `${data || message}`;
     if (reason.includes(TOO_EARLY)) return OPENS_SATURDAY;
-    return reason.includes(EXPIRED) ? 'Expired' : CLAIMED;
+    return reason.includes(EXPIRED_SELECTOR) ? 'Expired' : CLAIMED;
   }
 }
 

@@ -74,14 +74,14 @@ const reopen = whenCalled(() => import('./opening.ts'), 'reopen');
 const showShared = whenCalled(() => import('./shared.ts'), 'showShared');
 
 /** The storage key for the shared work whose link a guest has opened. */
-const SHARED = 'korl-shared-work';
+const SHARED_KEY = 'korl-shared-work';
 
 /** Opens the work of a shared link in the market. Guests see it again after a reload, and once they have signed in. */
 async function followLink() {
-  const before = verified() ? ls<string>(SHARED, '') : '';
+  const before = verified() ? ls<string>(SHARED_KEY, '') : '';
   const id = new URLSearchParams(location.search).get('cr') ?? before;
   if (!/^\d{1,15}$/.test(id) || !(await cityReady())) return;
-  lss(SHARED, verified() ? null : id);
+  lss(SHARED_KEY, verified() ? null : id);
   if (verified()) {
     const address = new URL(location.href);
     address.searchParams.delete('cr');

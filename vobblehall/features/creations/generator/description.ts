@@ -28,7 +28,7 @@ export interface VoxelDescription extends Record<Flag, boolean> {
 
 const MAX_FLOORS = 40;
 const FLOORS = /(\d+)\s*(?:floors?|stories|storeys?|verdieping(?:en)?|lagen|etages?|levels?)(?![a-zà-ÿ])/;
-const APART = [
+const RELATIONS = [
   'with|met|for|voor|in|on|op|under|onder|over|at|by|near|behind|achter|inside|into|from|to|naar|aan|through|around|om',
   'above|boven|below|beside|between|tussen|against|tegen|(?<!would )like|as|als|vs|made|gemaakt|full|filled|vol|without|zonder',
   'that|which|who|die|named|called|genaamd|bij(?=\\s(?:de|het|een|mijn)\\s)',
@@ -39,8 +39,8 @@ const APART = [
 /**
  * Words after these belong to the thing before them. `RELATION` matches at the start of a text, and `WITH` within it.
  */
-export const RELATION = new RegExp(`^(?:${APART})(?![a-zà-ÿ])`, 'i');
-export const WITH = new RegExp(`(?<=[a-zà-ÿ].*[^a-zà-ÿ])(?:${APART})(?![a-zà-ÿ])`);
+export const RELATION = new RegExp(`^(?:${RELATIONS})(?![a-zà-ÿ])`, 'i');
+export const WITH = new RegExp(`(?<=[a-zà-ÿ].*[^a-zà-ÿ])(?:${RELATIONS})(?![a-zà-ÿ])`);
 
 // Longer names first, as "dark red" contains "red".
 const COLOURS = VXCOLS.flatMap(([words, colour]) => words.map((word) => ({ word, colour }))).sort(

@@ -2,7 +2,7 @@
 import { type VoxelModel, vxGet } from '../../../../records/creations/voxels.ts';
 import { FLAGS, type ModelPart, PARTS, vxHas } from './words.ts';
 
-const WITHOUT = /\s(?:without|zonder|with no|met geen)\s(.*?)(?=\s(?:with|met|on|op|in|under|onder)\s|$)/gi;
+const EXCLUSION = /\s(?:without|zonder|with no|met geen)\s(.*?)(?=\s(?:with|met|on|op|in|under|onder)\s|$)/gi;
 /** Parts on walls or skin. The surface continues where they were. */
 const FLAT: readonly ModelPart[] = [
   'windows',
@@ -27,10 +27,10 @@ const NEIGHBOURS = [
 
 /** Returns the wish without its exclusions, and the excluded parts. */
 export function splitExclusions(text: string): [rest: string, parts: ModelPart[]] {
-  const unwanted = [...text.matchAll(WITHOUT)].map(([, words = '']) => words.toLowerCase()).join(' ');
+  const unwanted = [...text.matchAll(EXCLUSION)].map(([, words = '']) => words.toLowerCase()).join(' ');
   const parts = (Object.keys(PARTS) as ModelPart[]).filter((part) => vxHas(unwanted, PARTS[part]) >= 0);
   // Villas have either a pool or a garden.
-  const rest = text.replace(WITHOUT, (words) => (vxHas(words, FLAGS.pool) < 0 ? '' : ' with a garden'));
+  const rest = text.replace(EXCLUSION, (words) => (vxHas(words, FLAGS.pool) < 0 ? '' : ' with a garden'));
   return [rest, parts];
 }
 

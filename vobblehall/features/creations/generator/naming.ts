@@ -26,7 +26,7 @@ const FILLER_WORDS =
 /** "My dog Rex" */
 const CALLED = /(?<=\s[a-zà-ÿ]+\s)[A-Z][a-zà-ÿ]+[.!]*$/;
 /** "A cat sleeping quietly", "a ghost scared of a mouse" */
-const DOING =
+const ACTIVITY =
   /(?<![a-zà-ÿ])(?!(?:string|spring|building|painting|ceiling|drawing|earring|parking|stocking|pudding|dumpling|wedding|railing|crossing)\s)(?:[a-z]{3,}ing|[a-z]{4,}ed)\s(?:[a-z]+ly\s)?/g;
 /** The things behind Dutch names that mean something else in English. */
 const DUTCH: Record<string, string> = {
@@ -95,6 +95,6 @@ function lastNamed(t: string, names: typeof NAMES, mode: Entry[0], after: string
   )
     return null;
   const more = found?.[0] === 'b' ? [...after, 'building', 'gebouw', 'block', 'complex'] : after;
-  const rest = withoutWords(t.slice(end).replace(DOING, ' '), more);
+  const rest = withoutWords(t.slice(end).replace(ACTIVITY, ' '), more);
   return /[a-zà-ÿ]/.test(rest) ? null : found;
 }

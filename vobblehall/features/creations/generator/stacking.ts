@@ -4,12 +4,12 @@ import type { Entry } from './entry.ts';
 import { vxMatch } from './naming.ts';
 import { vxPaste } from './pasting.ts';
 
-const ON = /^(.+?)\s(?:on|op|te|riding|rides)\s(.+)$/i;
-const IN = /^(.+?)\sin\s(.+)$/i;
+const ON_PHRASE = /^(.+?)\s(?:on|op|te|riding|rides)\s(.+)$/i;
+const IN_PHRASE = /^(.+?)\sin\s(.+)$/i;
 /** People and animals "in" these are placed on top. */
-const OPEN = ['bath', 'bed', 'boat', 'christmas tree', 'palm', 'sleigh', 'swimming pool', 'tree'];
+const OPEN_THINGS = ['bath', 'bed', 'boat', 'christmas tree', 'palm', 'sleigh', 'swimming pool', 'tree'];
 /** "A man with a flower on his hat" */
-const OWN = /^(?:his|her|its|their|zijn|haar|hun)\s/i;
+const POSSESSIVE = /^(?:his|her|its|their|zijn|haar|hun)\s/i;
 
 /** "On a pirate's shoulder", "op de schouder van een piraat" */
 const LIMB = 'shoulder|head|back|arm|hand|lap|nose|schouder|hoofd|rug|schoot|hand|neus';
@@ -26,10 +26,10 @@ interface Stacked {
 }
 
 export function stackedIn(text: string, mode: Entry[0]): Stacked | null {
-  const [, upper = '', place = ''] = text.match(ON) ?? [];
+  const [, upper = '', place = ''] = text.match(ON_PHRASE) ?? [];
   const lower = OF_WHOM.reduce((words, limb) => words.replace(limb, ''), place);
   const [above, below] = namesOf(upper, lower, mode);
-  if (!above || !below || OWN.test(lower)) return insideOf(text, mode);
+  if (!above || !below || POSSESSIVE.test(lower)) return insideOf(text, mode);
   const isRider = isAlive(above) && isAlive(below) && below[3].includes('tail');
   // A swing has a beam above its seat.
   const canStand = above[0] === 'o' && below[0] === 'o' && below[1][0] !== 'swing';
@@ -43,9 +43,9 @@ export function levelsOf(text: string, mode: Entry[0]): number {
 }
 
 function insideOf(text: string, mode: Entry[0]): Stacked | null {
-  const [, upper = '', lower = ''] = text.match(IN) ?? [];
+  const [, upper = '', lower = ''] = text.match(IN_PHRASE) ?? [];
   const [above, below] = namesOf(upper, lower, mode);
-  const fits = above && isAlive(above) && OPEN.includes(below?.[1][0] as string);
+  const fits = above && isAlive(above) && OPEN_THINGS.includes(below?.[1][0] as string);
   return fits ? { upper, lower, isRider: false } : null;
 }
 

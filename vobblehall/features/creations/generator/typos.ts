@@ -7,11 +7,11 @@ const listed = [
   ...Object.values({ ...FLAGS, ...PARTS }).flat(),
   ...Object.keys(VXNUM),
 ];
-const KNOWN = [...new Set(listed.flatMap((phrase) => phrase.split(' ')))];
-const WORDS = KNOWN.filter((word) => word.length > 3);
+const KNOWN_WORDS = [...new Set(listed.flatMap((phrase) => phrase.split(' ')))];
+const CORRECTIONS = KNOWN_WORDS.filter((word) => word.length > 3);
 
 /** Correct words that look like a misspelling of others. */
-const MEANT = new Set(
+const NOT_TYPOS = new Set(
   (
     'station there eekhoorn well must start hard dinner broke stole falling vote growing wasting angle prevent traitor ' +
     'shooter bald stall hose hoes bore rider speaker pose wishing steer filing boost halls filming stripped fling ' +
@@ -25,8 +25,8 @@ const MEANT = new Set(
 export function corrected(text: string) {
   return text.replace(/[a-zà-ÿ]{4,}/gi, (typed) => {
     const word = typed.toLowerCase();
-    if (MEANT.has(word) || vxHas(word, KNOWN) === 0) return typed;
-    return WORDS.find((meant) => isTypo(word, meant)) ?? typed;
+    if (NOT_TYPOS.has(word) || vxHas(word, KNOWN_WORDS) === 0) return typed;
+    return CORRECTIONS.find((meant) => isTypo(word, meant)) ?? typed;
   });
 }
 

@@ -59,7 +59,7 @@ export async function saveWork(
   const saved = await zezoAct('empire_cr_save', request, success, button, async (refusal) => {
     // The draft was saved or minted elsewhere, such as in another tab.
     const isOnChain = textOf(refusal) === 'on_chain';
-    const choice = textOf(refusal) === 'work_changed' ? await askChoice(CHANGED, CHOICES) : null;
+    const choice = textOf(refusal) === 'work_changed' ? await askChoice(CONFLICT_QUESTION, CHOICES) : null;
     if (isOnChain || choice === 'new') place = null;
     else if (choice && place) place = { id: place.id, name: place.name };
     const isMended = choice ?? (isOnChain ? await ask(AS_NEW) : await changeWords(refusal, words));
@@ -88,7 +88,7 @@ const AS_NEW = {
   no: 'Not now',
 };
 
-const CHANGED = { title: 'This was saved on another device or page meanwhile.', no: 'Not now' };
+const CONFLICT_QUESTION = { title: 'This was saved on another device or page meanwhile.', no: 'Not now' };
 const CHOICES: { value: 'over' | 'new'; title: string }[] = [
   { value: 'over', title: 'Save this in its place' },
   { value: 'new', title: 'Save this as a new draft' },

@@ -37,7 +37,7 @@ const RESPONSE_TIMEOUT_MS = 5000;
 /** Milliseconds of work before yielding to the map. */
 const SLICE_MS = 8;
 /** The maximum number of works per request. */
-const BATCH = 40;
+const MAX_PER_REQUEST = 40;
 /**
  * The maximum distance from the middle of the screen, in screens. 0.5 is its edge; the rest is for when the map moves.
  */
@@ -91,7 +91,7 @@ function nearest() {
   });
   return near
     .sort((one, other) => one.away - other.away)
-    .slice(0, BATCH)
+    .slice(0, MAX_PER_REQUEST)
     .map(({ one }) => one);
 }
 

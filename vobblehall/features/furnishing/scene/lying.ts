@@ -8,7 +8,7 @@ const HEAD_HEIGHT = 30;
 /** From a figure's feet to its head. */
 const FIGURE_HEIGHT = 62;
 /** The rotation of a figure that lies along a row of cells. */
-const LYING = 1.107;
+const LYING_ANGLE = 1.107;
 
 /** Draws a player under the blanket of a bed. (x, y) is the pillow, and `turn` the side from which the bed is seen. */
 export function drawInBed(surface: Surface, handle: string, x: number, y: number, turn: number) {
@@ -22,7 +22,7 @@ export function drawInBed(surface: Surface, handle: string, x: number, y: number
   if (turn < 2) {
     surface.save();
     surface.translate(...along(0.3, PILLOW));
-    surface.rotate(-aside * LYING);
+    surface.rotate(-aside * LYING_ANGLE);
     surface.beginPath();
     surface.rect(-30, -40, 60, 40 + HEAD_HEIGHT / 3);
     surface.clip();

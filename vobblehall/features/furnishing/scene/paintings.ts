@@ -30,7 +30,7 @@ export function visiblePaintings({ art, N }: RoomState, k: number): Hung[] {
   });
 }
 
-/** Draws a painting inside `onBackWall` or `onLeftWall`. */
+/** Draws a painting inside `drawOnBackWall` or `drawOnLeftWall`. */
 export function drawPainting(surface: Surface, { selArt }: RoomState, { art, side, place }: Hung) {
   const left = (side === 'back' ? place : -place) * STEP - WIDTH / 2;
   const top = MIDDLE - HEIGHT / 2;

@@ -14,7 +14,7 @@ import { frontOf, rotatedCells, rR } from './turns.ts';
 
 const FREE_COLOUR = 'rgba(62,207,142,.35)';
 const TAKEN_COLOUR = 'rgba(232,65,66,.35)';
-const CHOSEN = '#f5c542';
+const SELECTED_COLOUR = '#f5c542';
 export const OBJECT = 49;
 const CHEST = 42;
 const SEEN_THROUGH = 0.6;
@@ -109,7 +109,7 @@ function fill(surface: Surface, rotated: RotatedCells, colour: string) {
 }
 
 function outline(surface: Surface, rotated: RotatedCells) {
-  surface.strokeStyle = CHOSEN;
+  surface.strokeStyle = SELECTED_COLOUR;
   surface.lineWidth = 3.5;
   surface.lineJoin = 'round';
   surface.beginPath();

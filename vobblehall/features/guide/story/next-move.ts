@@ -17,7 +17,7 @@ import { finishChapter } from './finish.ts';
 
 type StepMove = Pick<Move, 'text' | 'button' | 'act'>;
 
-const PAYING = new Set(['claimDailyReward', 'ringBell', 'finishTask']);
+const REWARD_EVENTS = new Set(['claimDailyReward', 'ringBell', 'finishTask']);
 
 /**
  * Returns the story's move if it pays coins or builds something now, as nothing else helps new players more. All other
@@ -25,7 +25,7 @@ const PAYING = new Set(['claimDailyReward', 'ringBell', 'finishTask']);
  */
 export function urgentMove(me: MeRecord) {
   const step = openStep(me);
-  if (me.story?.chapter.done || (step && PAYING.has(step.event))) return storyMove(me);
+  if (me.story?.chapter.done || (step && REWARD_EVENTS.has(step.event))) return storyMove(me);
   const isBuilding = step && (KINDS.has(step.event) || step.event === 'upgrade');
   return isBuilding && missingFor(step, me) <= collectableCoins(me) ? storyMove(me) : undefined;
 }

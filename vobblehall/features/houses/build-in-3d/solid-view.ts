@@ -12,7 +12,7 @@ import { Marks } from './marks.ts';
 export { install } from './korl-3d.ts';
 
 /** The distance from which all four corners of the lot are visible, in cells. */
-const WHOLE_LOT = 22;
+const WHOLE_LOT_DISTANCE = 22;
 let isExplained = false;
 
 /** Opens the builder's 3D view, lit as at noon. Returns null if the device doesn't support it. */
@@ -20,7 +20,7 @@ export function open({ host, canvas, controls }: ViewPlace): BuilderView | null 
   const empty: HouseView = { design: {}, storey: 0, walls: 'cut', hasRoof: false };
   const house = showHouse(host, empty, {
     ...{ pointer: canvas, draws: true, hour: DAYENV },
-    start: { tilt: 0.85, distance: WHOLE_LOT },
+    start: { tilt: 0.85, distance: WHOLE_LOT_DISTANCE },
   });
   if (!house) return null;
   canvas.getContext('2d')?.reset();

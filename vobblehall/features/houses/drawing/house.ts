@@ -35,8 +35,8 @@ interface HousePart {
 }
 
 /** Layers above each storey's floor: for flat things, and for all others. */
-const LYING = 1;
-const STANDING = 2;
+const FLAT_LAYER = 1;
+const UPRIGHT_LAYER = 2;
 const LAYERS = 3;
 /** Draws floors right after the walls behind them. */
 const FLOORS = -0.45;
@@ -168,7 +168,7 @@ function slabs(storey: Storey, isCovered: (floor: Floor) => boolean): HousePart[
       if (rooms.isRoom(x, y)) return slab;
       const sides = openEnds(storey, x, y);
       const railing = (isFront: boolean): HousePart => ({
-        layer: LAYERS * index + (isFront ? STANDING : LYING),
+        layer: LAYERS * index + (isFront ? UPRIGHT_LAYER : FLAT_LAYER),
         near: x + y + (isFront ? ON_TERRACES : -0.4),
         draw: (surface) => {
           for (const [u, v] of sides)
@@ -226,7 +226,7 @@ function wallParts(
       ] as const,
     };
     return {
-      layer: LAYERS * index + STANDING,
+      layer: LAYERS * index + UPRIGHT_LAYER,
       near: x + y - 0.5,
       draw: (surface) => {
         if (!isLow) drawWall(surface, wall, look);
@@ -248,7 +248,7 @@ function porches({ design, storeys: [ground], open }: House): HousePart[] {
     if (!isFront || !(code === 'door' || code === 'door2')) return [];
     const isOnFloor = f.some(([u, v]) => u === x && v === y);
     return {
-      layer: STANDING,
+      layer: UPRIGHT_LAYER,
       near: x + y + (ground.isBelowFloor(x, y) ? FLOORS : 0.55),
       draw: (surface) => drawPorch(surface, [x, y, direction], { tiles, isOnFloor }),
     };
@@ -257,7 +257,7 @@ function porches({ design, storeys: [ground], open }: House): HousePart[] {
 
 function thingPart(storey: Storey, item: Item, isInFront: boolean, drawItem: typeof drawThing): HousePart {
   const [x, y] = item;
-  const layer = LAYERS * storey.index + (isFlat(item) ? LYING : STANDING);
+  const layer = LAYERS * storey.index + (isFlat(item) ? FLAT_LAYER : UPRIGHT_LAYER);
   const onGround = isFlat(item) ? -0.7 : 0;
   const inTheOpen = storey.index ? ON_TERRACES - 0.01 : onGround;
   return {

@@ -7,7 +7,7 @@ const TILT = 0.005;
 const TILTS = [0.3, 1.4] as const;
 const DISTANCES = [5, 32] as const;
 /** From this distance on, the camera looks at the middle of the lot. */
-const WHOLE = 18;
+const WHOLE_LOT_DISTANCE = 18;
 const LOT = [0, 10] as const;
 const MIDDLE = 5;
 /** The time constant of camera movements, in milliseconds. */
@@ -67,7 +67,7 @@ export class Orbit {
     goal.distance = within(before * factor, DISTANCES);
     const ratio = goal.distance / before;
     // Moves the lot to the middle as all of it becomes visible.
-    const isWhole = within((goal.distance - WHOLE / 2) / (WHOLE / 2), [0, 1]);
+    const isWhole = within((goal.distance - WHOLE_LOT_DISTANCE / 2) / (WHOLE_LOT_DISTANCE / 2), [0, 1]);
     const towards = (from: number, spot: number) => {
       const moved = within(spot + (from - spot) * ratio, LOT);
       return ratio > 1 ? moved + (MIDDLE - moved) * isWhole : moved;

@@ -15,7 +15,7 @@ const MIDDLE = 0.88;
 const PICTURE_WIDTH = 0.8;
 const EASEL = 0.42;
 const WALL_DISTANCE = WALL_THICKNESS / 2 / CELL + 0.012;
-const CLOSE = 0.008;
+const GAP = 0.008;
 
 interface PlacedWork {
   node: Object3D;
@@ -75,20 +75,20 @@ export class Works {
 
   private onEasel(id: unknown) {
     const node = this.framed(id, EASEL + FRAME / 2);
-    for (const x of [-0.2, 0.2]) node.add(panel(WOOD, [0.04, EASEL + 0.1], [x, EASEL / 2, -CLOSE]));
+    for (const x of [-0.2, 0.2]) node.add(panel(WOOD, [0.04, EASEL + 0.1], [x, EASEL / 2, -GAP]));
     return node;
   }
 
   private framed(id: unknown, height: number) {
     const frame = new Group().add(
       panel(GOLD, [FRAME, FRAME], [0, height, 0]),
-      panel(CANVAS, [SIDE, SIDE], [0, height, CLOSE]),
+      panel(CANVAS, [SIDE, SIDE], [0, height, GAP]),
     );
     const picture = workPicture(id);
     if (!picture) return frame;
     const place = fitSquare(picture);
     const paint = new MeshBasicMaterial({ map: this.textureOf(id), transparent: true });
-    return frame.add(panel(paint, [SIDE * place.width, SIDE * place.height], [0, height, 2 * CLOSE]));
+    return frame.add(panel(paint, [SIDE * place.width, SIDE * place.height], [0, height, 2 * GAP]));
   }
 
   private thing(id: unknown) {

@@ -1,4 +1,4 @@
-/** Floors, with the light and shadows on them. All but `drawEdge` draw in tiles, inside `onFloor`. */
+/** Floors, with the light and shadows on them. All but `drawEdge` draw in tiles, inside `drawOnFloor`. */
 import { css } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { hsh } from '../../../map/plots/hash.ts';

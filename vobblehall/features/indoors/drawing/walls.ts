@@ -1,4 +1,4 @@
-/** Walls and windows, drawn inside `onBackWall` or `onLeftWall`. */
+/** Walls and windows, drawn inside `drawOnBackWall` or `drawOnLeftWall`. */
 import { CUR } from '../../../map/light/light.ts';
 import { area, bar, line, type Surface } from '../../../map/shapes/paint.ts';
 import { at } from '../view.ts';

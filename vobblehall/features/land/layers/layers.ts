@@ -20,7 +20,7 @@ const GREEN = '62,207,142';
 const RED = '255,93,94';
 const BLUE = '80,160,255';
 /** The opacity of buildings while a layer is shown. */
-const FADED = 0.3;
+const FADED_OPACITY = 0.3;
 
 export const LAYERS: Record<LayerName, (x: number, y: number) => string | undefined> = {
   value(x, y) {
@@ -60,7 +60,7 @@ export function install() {
   ON_THE_GROUND.v3Ground.after('map layers', v3Ground);
   UPRIGHT.standing.wrap('map layers', (draw) => (surface, view) => {
     surface.save();
-    if (ZEZO.layer) surface.globalAlpha = FADED;
+    if (ZEZO.layer) surface.globalAlpha = FADED_OPACITY;
     draw(surface, view);
     surface.restore();
   });

@@ -31,7 +31,7 @@ const MAX_PLOTS = 60;
 const MIN_FOCUS_ZOOM = 1.5;
 /** The distance from Wall Street at which the starting coins also pay for a second plot with flowers. In plots. */
 const AFFORDABLE = 18;
-const CHOSEN = 'korl-city-chosen';
+const CHOICE_KEY = 'korl-city-chosen';
 const ORDINARY_ZONES = new Set<Zone>(['zezo', 'suburbs', 'south']);
 
 /** Shows players without land where they can build their first shop. */
@@ -44,7 +44,7 @@ export function install() {
   solutions.first_shop = () => ({ action: closeOverlaysFirst({ text: 'Show me', press: findShop }) });
   // Only the visible window returns to the plot that the player has chosen as a guest.
   cityLoaded.after('first land', () => {
-    if (!document.hidden && verified() && ZEZO.me?.tiles === 0 && ls(CHOSEN, null)) findFreeLand();
+    if (!document.hidden && verified() && ZEZO.me?.tiles === 0 && ls(CHOICE_KEY, null)) findFreeLand();
   });
   // Below the other marks, such as that of the selected plot.
   ON_THE_GROUND.marks.wrap('first land', (others) => (surface, view) => {
@@ -119,13 +119,13 @@ export function findNextPlot(kind: BuildingGroup = 'biz', find = () => nextPlot(
 
 /** Stores the plot that a guest wants to buy, as the page reloads when they sign in with X. */
 export function storeChoice(plot: Plot) {
-  lss(CHOSEN, plot);
+  lss(CHOICE_KEY, plot);
 }
 
 /** Shows the plot that a newcomer has chosen as a guest, or else free land. Spreads newcomers over several plots. */
 export function findFreeLand() {
-  const chosen = ls<Plot | null>(CHOSEN, null);
-  lss(CHOSEN, null);
+  const chosen = ls<Plot | null>(CHOICE_KEY, null);
+  lss(CHOICE_KEY, null);
   const refusal = chosen && whyNotHere(chosen);
   if (refusal) toast(cErr(refusal));
   const plot = chosen && !refusal ? chosen : randomItem(firstLand().slice(0, 5));

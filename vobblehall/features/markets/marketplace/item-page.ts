@@ -17,8 +17,8 @@ import { mkHeart } from './watching.ts';
 
 const MAX_PER_ROW = 10;
 const MIN_SIMILAR = 4;
-const FAIR = 'You always see the exact price and the fee before you pay.';
-const IN_WALLET = `${FAIR} Paying happens in your own wallet.`;
+const PRICE_NOTE = 'You always see the exact price and the fee before you pay.';
+const IN_WALLET = `${PRICE_NOTE} Paying happens in your own wallet.`;
 
 /** Ids of the offers that the player has bought since the page was loaded. */
 const bought = new Set<string>();
@@ -90,7 +90,7 @@ function showDetails(details: HTMLElement, item: MarketItem) {
   for (const [label, value] of [['Market', market.tag] as const, ...market.facts(item)])
     kv(facts, label, typeof value === 'string' && isPlayer(value) ? profileOf(value) : value);
   if (rare) kv(facts, 'Rarity', rare.text);
-  details.append(facts, el('small', null, market.note ?? (item.korl || item.avax ? IN_WALLET : FAIR)));
+  details.append(facts, el('small', null, market.note ?? (item.korl || item.avax ? IN_WALLET : PRICE_NOTE)));
 }
 
 function showSold(details: HTMLElement, item: MarketItem) {

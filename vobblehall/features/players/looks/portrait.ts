@@ -13,8 +13,8 @@ import { largePicture } from './ready-made.ts';
 /** The size in pixels that the pictures of faces are made for. */
 const PICTURE_SIZE = 144;
 /** The scale in pixels per world pixel, and the distance of the head's middle from the top. */
-const BARE = [3, 67] as const;
-const HATTED = [2.5, 82] as const;
+const WITHOUT_HAT = [3, 67] as const;
+const WITH_HAT = [2.5, 82] as const;
 /** The scale for a player who is drawn as shapes. */
 const SHAPE = 15;
 
@@ -49,7 +49,7 @@ function paint(picture: HTMLCanvasElement, handle: string) {
 
 /** Returns false while shapes stand in for the sprites. */
 function drawLook(surface: Surface, worn: Avatar) {
-  const [scale, middle] = worn.hat ? HATTED : BARE;
+  const [scale, middle] = worn.hat ? WITH_HAT : WITHOUT_HAT;
   return inLight(DAYENV, () => {
     surface.setTransform(scale, 0, 0, scale, PICTURE_SIZE / 2, middle);
     if (drawDressed(surface, worn, 'face', 0, 0, 1)) return true;
@@ -61,6 +61,6 @@ function drawLook(surface: Surface, worn: Avatar) {
 
 function drawFace(surface: Surface, handle: string) {
   const face = largePicture(handle, 'face', paintWaiting);
-  if (face) surface.drawImage(face.picture, PICTURE_SIZE / 2 - face.ax, BARE[1] - face.ay);
+  if (face) surface.drawImage(face.picture, PICTURE_SIZE / 2 - face.ax, WITHOUT_HAT[1] - face.ay);
   return Boolean(face);
 }

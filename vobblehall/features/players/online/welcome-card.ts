@@ -16,7 +16,7 @@ import { lastHere, lastSeen, newNearby, storeLastSeen } from './last-seen.ts';
 import { showWhoIsOnline } from './online-list.ts';
 
 /** The number of notices on the card. Home shows the others. */
-const NEWS = 3;
+const MAX_NOTICES = 3;
 
 export function greet(gained: number) {
   const { me } = ZEZO;
@@ -77,7 +77,7 @@ function moneyNews(rent: number, gained: number): [string, string] {
 
 function eventList(dialog: HTMLDialogElement, since: number) {
   const list = el('div', 'cwhat');
-  const news = newsSince(since).slice(0, NEWS);
+  const news = newsSince(since).slice(0, MAX_NOTICES);
   list.append(...news.map((notice) => noticeButton(notice)));
   list.onclick = ({ target }) => {
     if (target !== list) dialog.close();

@@ -3,7 +3,7 @@ import { BZH, BZN } from './question.ts';
 
 const LAST = BZN + BZH - 1;
 /** The index of the last visible price. */
-const CUT = BZN - 1;
+const LAST_VISIBLE = BZN - 1;
 const GOLD = '245 197 66';
 const EDGE = { across: 10, down: 12 };
 
@@ -62,10 +62,10 @@ function drawGrid({ pen, right, bottom }: Plot, isLight: boolean) {
 
 function drawCurtain({ pen, right, bottom, x }: Plot) {
   pen.fillStyle = `rgb(${GOLD} / 0.07)`;
-  pen.fillRect(x(CUT), EDGE.down - 6, right + 6 - x(CUT), bottom - EDGE.down + 12);
+  pen.fillRect(x(LAST_VISIBLE), EDGE.down - 6, right + 6 - x(LAST_VISIBLE), bottom - EDGE.down + 12);
   pen.strokeStyle = `rgb(${GOLD} / 0.55)`;
   pen.setLineDash([5, 5]);
-  line(pen, [x(CUT), EDGE.down - 6], [x(CUT), bottom + 6]);
+  line(pen, [x(LAST_VISIBLE), EDGE.down - 6], [x(LAST_VISIBLE), bottom + 6]);
   pen.setLineDash([]);
 }
 
@@ -74,7 +74,7 @@ function drawQuestionMark({ pen, right, bottom, x }: Plot) {
   pen.font = `700 ${Math.min(46, 0.18 * (bottom + EDGE.down))}px Unbounded, sans-serif`;
   pen.textAlign = 'center';
   pen.textBaseline = 'middle';
-  pen.fillText('?', (x(CUT) + right) / 2, (EDGE.down + bottom) / 2);
+  pen.fillText('?', (x(LAST_VISIBLE) + right) / 2, (EDGE.down + bottom) / 2);
 }
 
 function drawShown(plot: Plot, colour: string) {
@@ -82,31 +82,31 @@ function drawShown(plot: Plot, colour: string) {
   const fade = pen.createLinearGradient(0, EDGE.down, 0, bottom);
   fade.addColorStop(0, 'rgb(232 65 66 / 0.32)');
   fade.addColorStop(1, 'rgb(232 65 66 / 0)');
-  trace(plot, 0, CUT);
-  pen.lineTo(x(CUT), bottom);
+  trace(plot, 0, LAST_VISIBLE);
+  pen.lineTo(x(LAST_VISIBLE), bottom);
   pen.lineTo(x(0), bottom);
   pen.fillStyle = fade;
   pen.fill();
-  trace(plot, 0, CUT);
+  trace(plot, 0, LAST_VISIBLE);
   pen.strokeStyle = colour;
   pen.lineWidth = 2.2;
   pen.stroke();
-  dot(pen, [x(CUT), y(prices[CUT] ?? 0)], 4.5, '#f5c542');
+  dot(pen, [x(LAST_VISIBLE), y(prices[LAST_VISIBLE] ?? 0)], 4.5, '#f5c542');
 }
 
 function drawRevealed(plot: Plot, reveal: number, colour: string) {
   const { pen, prices, right, bottom, x, y } = plot;
-  const now = y(prices[CUT] ?? 0);
+  const now = y(prices[LAST_VISIBLE] ?? 0);
   pen.save();
   pen.beginPath();
-  pen.rect(x(CUT), EDGE.down - 6, right + 6 - x(CUT), bottom - EDGE.down + 12);
+  pen.rect(x(LAST_VISIBLE), EDGE.down - 6, right + 6 - x(LAST_VISIBLE), bottom - EDGE.down + 12);
   pen.clip();
   pen.strokeStyle = `rgb(${GOLD} / 0.5)`;
   pen.lineWidth = 1;
   pen.setLineDash([3, 4]);
-  line(pen, [x(CUT), now], [right + 6, now]);
+  line(pen, [x(LAST_VISIBLE), now], [right + 6, now]);
   pen.setLineDash([]);
-  trace(plot, CUT, CUT + BZH * reveal);
+  trace(plot, LAST_VISIBLE, LAST_VISIBLE + BZH * reveal);
   pen.strokeStyle = pen.shadowColor = colour;
   pen.shadowBlur = 10;
   pen.lineWidth = 2.6;

@@ -24,7 +24,7 @@ import { v3Locks } from './lock-list.ts';
 import { v3Lock, WAITS } from './locking.ts';
 
 const TERMS = [30, 90, 180, 365];
-const WHY = `Locked $KORL counts for your tier and adds a rent boost: ×${lockBoosts.short.mult} for ${lockBoosts.short.days}+ days, ×${lockBoosts.long.mult} for ${lockBoosts.long.days}+ days (from ${v3s(MIN_HELD.rent)} locked). Your tokens stay yours and come back when the lock ends.`;
+const LOCK_BENEFITS = `Locked $KORL counts for your tier and adds a rent boost: ×${lockBoosts.short.mult} for ${lockBoosts.short.days}+ days, ×${lockBoosts.long.mult} for ${lockBoosts.long.days}+ days (from ${v3s(MIN_HELD.rent)} locked). Your tokens stay yours and come back when the lock ends.`;
 
 /** Creates the elements once, as the panel is rebuilt while the player answers in the wallet. */
 export function lockBox() {
@@ -96,7 +96,7 @@ export function lockBox() {
 
   return (body: HTMLElement) => {
     const box = v3Box(body, '🔒 Lock $KORL for a boost', 'awning');
-    explained(box, 'locks', SETTINGS.cityLock ? WHY : 'Locking opens very soon.');
+    explained(box, 'locks', SETTINGS.cityLock ? LOCK_BENEFITS : 'Locking opens very soon.');
     if (!SETTINGS.cityLock) return;
     update();
     // A lock from an earlier visit may still be on its way.

@@ -16,14 +16,14 @@ interface Stripe {
 }
 
 /** From edge to edge, with an overlap that closes gaps between plots. */
-const WHOLE = [-0.502, 0.502] as const;
+const WHOLE_PLOT = [-0.502, 0.502] as const;
 
 export function mBand(
   surface: Surface,
   sx: number,
   sy: number,
   colour: string | CanvasPattern | CanvasGradient,
-  { isAlongX, u: [u1, u2] = WHOLE, v: [v1, v2] }: Stripe,
+  { isAlongX, u: [u1, u2] = WHOLE_PLOT, v: [v1, v2] }: Stripe,
 ) {
   surface.beginPath();
   for (const [u, v] of [
@@ -45,7 +45,7 @@ export function mLine(
   sy: number,
   colour: string,
   width: number,
-  { isAlongX, u: [u1, u2] = WHOLE, v }: Omit<Stripe, 'v'> & { v: number },
+  { isAlongX, u: [u1, u2] = WHOLE_PLOT, v }: Omit<Stripe, 'v'> & { v: number },
 ) {
   surface.strokeStyle = colour;
   surface.lineWidth = width;

@@ -28,7 +28,7 @@ import { showNews, xMapNow } from './state.ts';
 
 const HINT = '👆 Tap a lot with a FOR SALE sign to build on it.';
 
-const BOTH = {
+const SHARED_SETTINGS = {
   zoom: { narrow: 0.42, wide: 0.62 },
   edges: { x: XO - 0.5, y: XO - 0.5, across: XN, down: XN },
   /** Only lots, spots and grounds with a card can be tapped. */
@@ -57,7 +57,7 @@ export function install() {
   goodsChanged.after('far maps', showNews);
   openWorld(
     {
-      ...BOTH,
+      ...SHARED_SETTINGS,
       number: XWORLD.snow,
       icon: '🏔️',
       name: XNAME.snow,
@@ -74,7 +74,7 @@ export function install() {
   );
   openWorld(
     {
-      ...BOTH,
+      ...SHARED_SETTINGS,
       number: XWORLD.neon,
       icon: '🌃',
       name: XNAME.neon,

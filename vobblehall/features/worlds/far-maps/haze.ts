@@ -5,7 +5,7 @@ import { objectAt, xP } from './places.ts';
 /** Where the haze begins and ends, in world pixels across the screen. Half as far vertically. */
 const [NEAR, FAR] = [1500, 4300];
 /** In front of everything on the map. */
-const FRONT = 1e4;
+const FRONT_DEPTH = 1e4;
 const MIDDLE = [18, 18] as const;
 
 /** Draws haze over the land around a map, so that the map stands out. */
@@ -31,5 +31,5 @@ export function haze(colour: (alpha: number) => string): StaticObject {
     surface.fillRect(left, 2 * top, right - left, 2 * (bottom - top));
     surface.restore();
   };
-  return { ...objectAt(MIDDLE, draw, { wide: 1e5, tall: 1e5 }), depth: FRONT };
+  return { ...objectAt(MIDDLE, draw, { wide: 1e5, tall: 1e5 }), depth: FRONT_DEPTH };
 }

@@ -25,7 +25,7 @@ const PROPS: [code: string, u: number, v: number, scale?: number][] = [
 export const CENTRE_CODE = 'buildercentre';
 /** The plot that a tap on it selects. */
 export const CENTRE_PLOT = { x: LO + CENTRE.u, y: LO + CENTRE.v };
-const GROWN = 1.7;
+const CENTRE_SCALE = 1.7;
 
 /** In world pixels. */
 export const TALLEST_TREE = 130;
@@ -52,13 +52,13 @@ function hidesSomething(u: number, v: number) {
 
 /** The height of its sign, in world pixels. */
 export function centreHeight() {
-  return GROWN * (IH.get(CENTRE_CODE) ?? 0) + 20;
+  return CENTRE_SCALE * (IH.get(CENTRE_CODE) ?? 0) + 20;
 }
 
 function builderCentre(): StaticObject {
   const { u, v, reach } = CENTRE;
   const [x, y] = lkP(u, v);
-  const draw = (surface: Surface) => spr(surface, CENTRE_CODE, x, y, GROWN);
+  const draw = (surface: Surface) => spr(surface, CENTRE_CODE, x, y, CENTRE_SCALE);
   return { depth: u + v + reach, x, y, wide: 170, tall: 200, plot: CENTRE_PLOT, draw };
 }
 

@@ -5,7 +5,7 @@ import { glowImg, shine } from '../../../map/light/glow.ts';
 import { sprDir } from '../../../map/pictures/facings.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { SURROUNDING_CELLS } from './around.ts';
-import { STREET } from './land/street.ts';
+import { STREET_ROW } from './land/street.ts';
 import { facingOf, moverAt, pkP } from './places.ts';
 
 const VEHICLES = ['bus', 'taxi', 'sedan', 'van', 'hatch', 'suv'];
@@ -20,7 +20,7 @@ export function traffic(seconds: number): Moving[] {
     const direction = index % 2 ? -1 : 1;
     const distance = (SPEED * seconds + (index * LONG) / VEHICLES.length) % LONG;
     const u = direction > 0 ? FROM + distance : FROM + LONG - distance;
-    const v = STREET + (direction > 0 ? 0.34 : -0.34);
+    const v = STREET_ROW + (direction > 0 ? 0.34 : -0.34);
     const draw = (surface: Surface, x: number, y: number) => {
       surface.globalAlpha = Math.min(1, distance / FADE_DISTANCE, (LONG - distance) / FADE_DISTANCE);
       if (lamplight())

@@ -20,7 +20,7 @@ const SKCOL = new Map([
   ['skin_obsidian', '#2c2c36'],
 ]);
 const SNOW: Rgb = [232, 238, 248];
-const PLACE = { left: -TW / 2, top: -TH / 2 - 3 * FLOOR - 4, width: TW, height: TH + 3 * FLOOR + 4 };
+const BOUNDS = { left: -TW / 2, top: -TH / 2 - 3 * FLOOR - 4, width: TW, height: TH + 3 * FLOOR + 4 };
 
 /** Draws a house that a player has designed cell by cell. Designers with other formats wrap it. */
 export const drawCustom = slot(
@@ -29,7 +29,7 @@ export const drawCustom = slot(
     surface.translate(x, y);
     surface.scale(scale, scale);
     const look = lookOf(sameDesign(design), skin ?? '', SPR.back);
-    drawCached(surface, look, PLACE, 0, 0, (onto, sx, sy) => {
+    drawCached(surface, look, BOUNDS, 0, 0, (onto, sx, sy) => {
       onto.save();
       onto.translate(sx, sy);
       drawHouse(onto, look, skin ?? '');

@@ -6,7 +6,7 @@ import { beginStroke, type Pen, type Stroke } from './stroke.ts';
 import { type Area, clamp, type Point, SIDE } from './tips.ts';
 
 const MAX_UNDO_STEPS = 30;
-const WHOLE: Area = { left: 0, top: 0, right: SIDE, bottom: SIDE };
+const WHOLE_PAPER: Area = { left: 0, top: 0, right: SIDE, bottom: SIDE };
 
 export type Paper = ReturnType<typeof newPaper>;
 
@@ -31,7 +31,7 @@ export function newPaper(pixels: Pixels, show: (areas: Area[]) => void, changed:
 
   function replace(other: Pixels) {
     pixels.set(other);
-    show([WHOLE]);
+    show([WHOLE_PAPER]);
     changed();
   }
 
@@ -51,7 +51,7 @@ export function newPaper(pixels: Pixels, show: (areas: Area[]) => void, changed:
     lift,
     fill(at: Point, { colour, opacity }: Pen) {
       flood(step(), pixels, pixelAt(at), rgb(colour), opacity);
-      show([WHOLE]);
+      show([WHOLE_PAPER]);
       changed();
     },
     colourAt(at: Point) {

@@ -26,7 +26,7 @@ const MIN_ZOOM = 0.4;
 /** Pixels of the drawing that stay visible, however far it is moved. */
 const MIN_VISIBLE = 90;
 /** The fraction of its height by which each storey is moved down, to stay visible. */
-const RAISED = 0.75;
+const STOREY_SHIFT = 0.75;
 
 /** Shows the house as on the map, lit as at noon. */
 export function flatView(canvas: HTMLCanvasElement, redraw: () => void): BuilderView {
@@ -111,7 +111,7 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
   /** Moves higher storeys down to the middle of the canvas. */
   function topOf({ lvl, roofPrev, d }: Editor) {
     const raised = roofPrev ? storeysOf(d).length - 1 : lvl;
-    return camera.y + RAISED * STOREY * camera.zoom * raised;
+    return camera.y + STOREY_SHIFT * STOREY * camera.zoom * raised;
   }
 
   return {

@@ -9,7 +9,7 @@ const EARTH = '#d8c690';
 const SNOW = '#dadfe8';
 /** The width of a lane, and the length over which its end tapers, in plots. */
 const WIDTH = 0.5;
-const END = 6;
+const MAX_END = 6;
 
 export function drawFields(surface: Surface, part: Bounds) {
   const fields = fieldsOn(part);
@@ -34,7 +34,7 @@ function lanesOf(village: Village) {
       const [dx, dy] = side % 2 ? [aside, along] : [along, aside];
       return [village.x + dx, village.y + dy] as const;
     };
-    const end = isOnRoad(...at(length, 0), village) ? 0 : Math.min(END, length / 2);
+    const end = isOnRoad(...at(length, 0), village) ? 0 : Math.min(MAX_END, length / 2);
     const half = (away: number) => (WIDTH / 2) * (end ? Math.min(1, (length - away) / end) : 1);
     const lane = new Path2D();
     for (let away = 0; away <= length; away += 0.5) lane.lineTo(...at(away, half(away)));

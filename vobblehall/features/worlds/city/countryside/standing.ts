@@ -27,7 +27,7 @@ interface Reach {
   down: number;
 }
 
-const FARTHEST: Reach = { across: 400, up: 200, down: 200 };
+const MAX_REACH: Reach = { across: 400, up: 200, down: 200 };
 const TREES: Reach = { across: 72, up: 72, down: 40 };
 const HOUSE: Reach = { across: 100, up: 200, down: 60 };
 /** Plots between groups of trees. */
@@ -65,10 +65,10 @@ export function drawCountry(surface: Surface, part: Bounds) {
     return sx + across > left && sx - across < right && sy + down > top && sy - up < bottom;
   };
   const land = plotsAround({
-    left: left - FARTHEST.across,
-    top: top - FARTHEST.down,
-    right: right + FARTHEST.across,
-    bottom: bottom + FARTHEST.up,
+    left: left - MAX_REACH.across,
+    top: top - MAX_REACH.down,
+    right: right + MAX_REACH.across,
+    bottom: bottom + MAX_REACH.up,
   });
   for (const hill of hillsIn(land)) if (isNear(hill)) hill.draw(surface, ...GP(hill.x, hill.y));
   const objects = [...treesIn(land), ...houses].filter(isNear);

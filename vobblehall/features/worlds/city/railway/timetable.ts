@@ -25,7 +25,7 @@ const LENGTH = CAR_SPACING * (CARS.length - 1) + 2 * HALF_CAR;
 /** Seconds that the lamps flash before a train arrives: enough for the slowest car to leave the rails. */
 const WARNING_SECONDS = 6.5;
 /** Seconds before a train's arrival at which the barriers begin to fall. Nothing is below them any more. */
-const FALLING = 4;
+const BARRIER_LEAD_SECONDS = 4;
 const FALL_SECONDS = 1.2;
 
 /** Returns the cars of all trains outside of the tunnels. */
@@ -52,7 +52,9 @@ export function isClosed(x: number, seconds: number) {
 export function barriersAt(x: number, seconds: number) {
   const down = TRAINS.map((offset) => {
     const { before, behind } = approach(x, seconds, offset);
-    return behind < FALL_SECONDS ? 1 - Math.max(0, behind) / FALL_SECONDS : (FALLING - before) / FALL_SECONDS;
+    return behind < FALL_SECONDS
+      ? 1 - Math.max(0, behind) / FALL_SECONDS
+      : (BARRIER_LEAD_SECONDS - before) / FALL_SECONDS;
   });
   return Math.min(1, Math.max(0, ...down));
 }

@@ -22,7 +22,7 @@ export interface HighwayCar {
 const MODELS =
   'sedan suv hatch pickup taxi sports delivery super sedan van delivery hatch lux flatbed suv'.split(' ');
 /** The length of the loop in rows. Cars that leave at one end return at the other. */
-const SPAN = CN + 2 * HW.ext;
+const LOOP_LENGTH = CN + 2 * HW.ext;
 /** The minimum distance between two cars, in rows. */
 const MIN_GAP = 0.5;
 
@@ -36,7 +36,7 @@ export function highwayCars(count: number): HighwayCar[] {
       dn: index % 2 === 0,
       ln: pair % 2,
       lf: pair % 2,
-      p: -HW.ext + (pair / (count / 2)) * SPAN + (hsh(index, 7) % 10) / 40,
+      p: -HW.ext + (pair / (count / 2)) * LOOP_LENGTH + (hsh(index, 7) % 10) / 40,
       v: 0,
       vd: 0.026 + (0.03 * (hsh(index, 31) % 100)) / 100 + (isFast ? 0.012 : 0),
       cool: 0,
@@ -98,8 +98,8 @@ function advance(car: HighwayCar, steps: number) {
   car.lf += (car.ln - car.lf) * (1 - 0.95 ** steps);
   if (Math.abs(car.ln - car.lf) < 0.01) car.lf = car.ln;
   car.p += car.v * steps;
-  if (car.p > CN + HW.ext) car.p -= SPAN;
-  if (car.p < -HW.ext) car.p += SPAN;
+  if (car.p > CN + HW.ext) car.p -= LOOP_LENGTH;
+  if (car.p < -HW.ext) car.p += LOOP_LENGTH;
 }
 
 function wayOf({ dn }: HighwayCar) {
@@ -127,5 +127,5 @@ function gapBehind(car: HighwayCar, queue: readonly HighwayCar[]) {
 }
 
 function wrapRows(rows: number) {
-  return (rows + SPAN) % SPAN;
+  return (rows + LOOP_LENGTH) % LOOP_LENGTH;
 }

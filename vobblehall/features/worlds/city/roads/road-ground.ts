@@ -32,7 +32,7 @@ const DRAW_BY_KIND = new Map<RoadKind | null, Drawn>([
 ]);
 
 /** The colour of the strip between the lanes. */
-const MIDDLES = new Map<RoadKind, string>([
+const STRIP_COLOURS = new Map<RoadKind, string>([
   ['blvd', '#dcc692'],
   ['ring', '#4f9638'],
   ['ave', '#62ad45'],
@@ -40,7 +40,7 @@ const MIDDLES = new Map<RoadKind, string>([
 
 function mapRoad(surface: Surface, x: number, sx: number, sy: number, kind: RoadKind) {
   if (kind === 'round') drawRoundabout(surface, sx, sy);
-  const middle = MIDDLES.get(kind);
+  const middle = STRIP_COLOURS.get(kind);
   if (!middle) return;
   const isAlongX = x % 8 !== 7;
   mBand(surface, sx, sy, '#d6cebd', { isAlongX, v: [-0.078, 0.078] });

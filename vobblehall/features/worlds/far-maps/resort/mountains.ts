@@ -14,7 +14,7 @@ const MOUNTAINS_PER_SIDE = 7;
 /** Few sizes, as each needs a large picture of its own. */
 const SIZES = [2.7, 3.3];
 /** Behind everything on the map. */
-const BACK = -1000;
+const BACK_DEPTH = -1000;
 
 /** Mountain ranges along both far edges of the map, with haze between them. */
 export function mountains(): StaticObject[] {
@@ -41,7 +41,7 @@ function mountain(range: number, index: number): StaticObject {
   };
   const [u, v] = placeOf(range, APART * (index + (range % 2) / 2) + ((h % 9) - 4));
   const mountain = objectAt([u, v], draw, { wide: 180 * size, tall: 250 * size });
-  return { ...mountain, depth: BACK - 10 * range + (u + v) / 100 };
+  return { ...mountain, depth: BACK_DEPTH - 10 * range + (u + v) / 100 };
 }
 
 /** Covers a range and everything behind it, down to the feet of the range in front. */
@@ -53,5 +53,5 @@ function haze(range: number): StaticObject {
     if (-f / d > lowest) return;
     area(surface, litc([212, 228, 248], 1, 0.2), [9600, -9999], [-9600, -9999], ...feet);
   };
-  return { ...objectAt([0, 0], draw, { wide: 1e5, tall: 1e5 }), depth: BACK - 10 * range + 5 };
+  return { ...objectAt([0, 0], draw, { wide: 1e5, tall: 1e5 }), depth: BACK_DEPTH - 10 * range + 5 };
 }

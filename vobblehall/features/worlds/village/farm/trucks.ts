@@ -16,7 +16,7 @@ import { deliver, departed, readTrucks, skip, untilTruck } from './farming.ts';
 import { offerMissing } from './missing.ts';
 
 /** How long a truck drives away, in milliseconds. */
-const LEAVING = 800;
+const DEPARTURE_MS = 800;
 
 export function showTrucks(place: HTMLElement, { orders, done_today, cap }: FarmMe) {
   const title = el('h4', 'cqh', '🚚 Order board');
@@ -71,7 +71,7 @@ function sendOff(box: HTMLElement, button: HTMLButtonElement, order: TruckOrder)
   rise(button, `+${coins(order.reward)}`);
   toast(`🚚 Delivered! +${coins(order.reward)}`);
   box.classList.add('leaving');
-  setTimeout(readTrucks, LEAVING);
+  setTimeout(readTrucks, DEPARTURE_MS);
 }
 
 function sendAway(order: TruckOrder) {

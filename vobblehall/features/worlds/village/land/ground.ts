@@ -20,7 +20,7 @@ import { drawExits, drawLanes, drawRoads, drawStrip } from './roads.ts';
 import { drawLake } from './water.ts';
 
 /** Cells without grass. */
-const BARE = new Set<CellKind>(['r', 'w', 'f', 'a']);
+const BARE_CELLS = new Set<CellKind>(['r', 'w', 'f', 'a']);
 /** The scale from which blades of grass are visible. */
 const BLADES = 0.5;
 
@@ -55,7 +55,7 @@ function drawMeadows(surface: Surface, { left, top, right, bottom }: Bounds) {
       // The shade of trees reaches two cells far.
       if (x < left - 2 * TW || x > right + 2 * TW || y < top - 2 * TH || y > bottom + 2 * TH) continue;
       const kind = vAt(u, v);
-      if (BARE.has(kind)) continue;
+      if (BARE_CELLS.has(kind)) continue;
       if (!kind && CUR.w !== 'snow') shadeWoods(surface, u, v, x, y);
       if (!hasBlades) continue;
       diamond(surface, x, y, 1);

@@ -107,7 +107,7 @@ const IN_SIGHT = 0.38;
 /** Each side at a path is worth this many cells of distance. */
 const PER_DOOR = 2;
 /** A penalty for places at the fence behind the gate, in cells of distance. */
-const HIDDEN = 12;
+const HIDDEN_PENALTY = 12;
 
 /** Suggests a place for a ride or stall: at a path, close to the middle of the view. */
 function planBesidePath(entry: ParkCatalogItem): Plan | null {
@@ -124,7 +124,7 @@ function planBesidePath(entry: ParkCatalogItem): Plan | null {
     return (
       Math.hypot(u + entry.w / 2 + PARK_START - middle.x, v + entry.h / 2 + PARK_START - middle.y) -
       PER_DOOR * count +
-      (v + entry.h === PARK_SIDE ? HIDDEN : 0)
+      (v + entry.h === PARK_SIDE ? HIDDEN_PENALTY : 0)
     );
   };
   const [best] = [...doors]

@@ -14,7 +14,7 @@ const GATE_LINE = Array.from(
     place < 6 ? [23.3, PARK_SIDE + 0.2 + 0.27 * place] : [23.3 - 0.27 * (place - 5), PARK_SIDE + 1.55],
 );
 const SEATS_PER_RIDE = 4;
-const JOY = ['😄', '🤩', '😍', '😱', '🥳', '🤢'];
+const RIDE_EMOJIS = ['😄', '🤩', '😍', '😱', '🥳', '🤢'];
 
 /** Advances all guests by some seconds. */
 export function advanceGuests(crowd: Crowd, visit: Visit, seconds: number) {
@@ -107,7 +107,7 @@ function act(crowd: Crowd, grounds: Grounds, guest: Guest, seconds: number) {
   }
   if (does === 'rides' || does === 'stays' || does === 'sits') {
     if (now < guest.until) return;
-    if (does === 'rides' && Math.random() < 0.4) think(crowd, guest, randomItem(JOY));
+    if (does === 'rides' && Math.random() < 0.4) think(crowd, guest, randomItem(RIDE_EMOJIS));
     decide(crowd, grounds, guest);
     return;
   }

@@ -8,7 +8,7 @@ import { SURROUNDING_CELLS } from '../around.ts';
 import { layOut, onGround, pkR } from '../places.ts';
 
 /** The row of the street. */
-export const STREET = PARK_SIDE + 3;
+export const STREET_ROW = PARK_SIDE + 3;
 const WIDTH = 1.5;
 const ENDS = [-SURROUNDING_CELLS - 0.5, PARK_SIDE - 0.5 + SURROUNDING_CELLS] as const;
 /** Cells beyond the map over which the street fades. */
@@ -24,9 +24,9 @@ export const PARKED = PARK_SIDE + 0.75;
 const SQUARE = { from: 18.4, to: 28.6 };
 
 export function drawForecourt(surface: Surface) {
-  const inner = STREET - WIDTH / 2;
-  fillBox(surface, [ENDS[0], inner - 0.12], [ENDS[1], STREET + WIDTH / 2 + 0.12], '#e6dcc4');
-  fillBox(surface, [ENDS[0], inner], [ENDS[1], STREET + WIDTH / 2], mkTex().asph);
+  const inner = STREET_ROW - WIDTH / 2;
+  fillBox(surface, [ENDS[0], inner - 0.12], [ENDS[1], STREET_ROW + WIDTH / 2 + 0.12], '#e6dcc4');
+  fillBox(surface, [ENDS[0], inner], [ENDS[1], STREET_ROW + WIDTH / 2], mkTex().asph);
   for (const { from, to } of CAR_PARKS) {
     fillBox(surface, [from - 0.12, PARK_SIDE + 0.2], [to + 0.12, inner], '#e6dcc4');
     fillBox(surface, [from, PARK_SIDE + 0.32], [to, inner + 0.1], mkTex().asph);
@@ -41,7 +41,7 @@ export function drawForecourt(surface: Surface) {
         stroke(surface, [place, PARK_SIDE + 0.4], [place, PARK_SIDE + 1.1]);
     surface.strokeStyle = 'rgba(250,212,90,.9)';
     surface.setLineDash([0.4, 0.35]);
-    stroke(surface, [ENDS[0], STREET], [ENDS[1], STREET]);
+    stroke(surface, [ENDS[0], STREET_ROW], [ENDS[1], STREET_ROW]);
     surface.setLineDash([]);
     surface.strokeStyle = 'rgba(255,255,255,.85)';
     surface.lineWidth = 0.13;
@@ -61,12 +61,12 @@ export function drawWayOut(surface: Surface) {
       [ENDS[1], 1],
     ] as const) {
       const last = end + direction * FADE_DISTANCE;
-      const fading = surface.createLinearGradient(...pkR(end, STREET), ...pkR(last, STREET));
+      const fading = surface.createLinearGradient(...pkR(end, STREET_ROW), ...pkR(last, STREET_ROW));
       fading.addColorStop(0, css(colour, 1));
       fading.addColorStop(1, css(colour, 0));
       surface.strokeStyle = fading;
       surface.lineWidth = WIDTH;
-      stroke(surface, [end - direction * 0.1, STREET], [last, STREET]);
+      stroke(surface, [end - direction * 0.1, STREET_ROW], [last, STREET_ROW]);
     }
   });
 }

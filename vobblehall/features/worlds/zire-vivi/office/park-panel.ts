@@ -21,7 +21,7 @@ import { showThoughts } from './thoughts-box.ts';
 export const install = atWork.install;
 
 const ABOUT = 'Your own theme park, in its own world';
-const TAP = '👆 Tap a ride, stall or tree on the map to select it: turn it, set its price or remove it.';
+const TAP_HINT = '👆 Tap a ride, stall or tree on the map to select it: turn it, set its price or remove it.';
 
 export function screen(body: HTMLElement) {
   if (ZEZO.world !== ZIRE_VIVI) return showFromAfar(body);
@@ -48,7 +48,7 @@ function showOwn(body: HTMLElement, view: ParkView) {
   const tool = toolInHand();
   if (selected) showSelected(body, view, selected.item, selected.entry);
   else if (tool) showTool(body, tool);
-  else body.append(el('p', 'cnote', TAP));
+  else body.append(el('p', 'cnote', TAP_HINT));
   showNumbers(body, view);
   void mapHint(body, 'park');
   showTill(body, view);
