@@ -23,12 +23,12 @@ function applyChanges(room: RoomState, saved: Content, changes: Change<Thing>[])
     wall: (isOurs(['look', 'wall']) ? room : saved).wall,
     floor: (isOurs(['look', 'floor']) ? room : saved).floor,
   };
-  const put = (hold: Held, { gx: x, gy: y }: { gx: number; gy: number }) => {
+  const placeItem = (hold: Held, { gx: x, gy: y }: { gx: number; gy: number }) => {
     both.hold = hold;
     if (!placeHeld(both, { x, y })) placeHeld(both, firstPlace(both) ?? { x, y });
   };
-  for (const piece of room.items) if (isOurs(['items', piece.id])) put({ piece }, piece);
-  for (const object of room.objs) if (isOurs(['objs', object.nft])) put({ object }, object);
+  for (const piece of room.items) if (isOurs(['items', piece.id])) placeItem({ piece }, piece);
+  for (const object of room.objs) if (isOurs(['objs', object.nft])) placeItem({ object }, object);
   for (const painting of room.art) {
     if (!isOurs(['art', painting.nft])) continue;
     const isTaken = both.art.some(({ wall, pos }) => wall === painting.wall && pos === painting.pos);

@@ -52,12 +52,12 @@ export function openHome(x: number, y: number) {
   side.hidden = true;
   let room: RoomState | undefined;
   let scene: Scene | undefined;
-  const stay = (event: Event) => {
+  const preventUnload = (event: Event) => {
     if (room && !storeRoom(room)) event.preventDefault();
   };
-  window.addEventListener('beforeunload', stay);
+  window.addEventListener('beforeunload', preventUnload);
   const leftHome = () => {
-    window.removeEventListener('beforeunload', stay);
+    window.removeEventListener('beforeunload', preventUnload);
     scene?.close();
   };
   const close = coverPage(dialog, leftHome, () => openHome(x, y));

@@ -92,9 +92,9 @@ function offerSale(card: HTMLElement, tile: PlotTile, item: CatalogItem) {
   const building = { p_x: tile.x, p_y: tile.y, p_item: tile.item };
   if (hasDeed(item.code)) return;
   if (isWork(item.code)) {
-    const take = (button: HTMLButtonElement) =>
+    const takeDown = (button: HTMLButtonElement) =>
       zezoAct('empire_sell_building', building, '🏗️ Taken down. You can place it again at any time.', button);
-    v3Btn(actionRow(card, 'building'), 'Take it down', take, 'ghost');
+    v3Btn(actionRow(card, 'building'), 'Take it down', takeDown, 'ghost');
     return;
   }
   if (item.lvl >= NOT_FOR_SALE) {

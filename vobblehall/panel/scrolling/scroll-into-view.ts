@@ -101,7 +101,7 @@ export function followPart(part: string) {
   let lastTop: number | undefined;
   let moved = since + MAX_WAIT_MS;
   const isByKeyboard = document.activeElement?.matches(':focus-visible');
-  const go = () => {
+  const follow = () => {
     const now = performance.now();
     if (hasActedSince(since) || now > Math.min(since + MAX_WAIT_MS, moved + SETTLE_MS)) return;
     const target = scrollToPart(part);
@@ -111,9 +111,9 @@ export function followPart(part: string) {
       target?.querySelector<HTMLElement>('button:enabled')?.focus({ preventScroll: true });
     if (top !== lastTop) moved = now;
     lastTop = top;
-    setTimeout(go, 150);
+    setTimeout(follow, 150);
   };
-  queueMicrotask(go);
+  queueMicrotask(follow);
 }
 
 const END_TOLERANCE = 90;

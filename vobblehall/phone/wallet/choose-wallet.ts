@@ -18,17 +18,17 @@ export function chooseWallet() {
     sheet(
       'Connect a wallet',
       (body, close) => {
-        const take = (connect: () => Promise<string>) => () => {
+        const connectAndClose = (connect: () => Promise<string>) => () => {
           settle(connectWith(connect));
           close();
         };
         walletRows(body, TEXT, [
-          { icon: '🛡️', name: 'KORL Wallet', about: aboutOurs(), press: take(connectOurs) },
+          { icon: '🛡️', name: 'KORL Wallet', about: aboutOurs(), press: connectAndClose(connectOurs) },
           ...(['metamask', 'trust', 'other'] as const).map((key) => ({
             icon: WALLETS[key].icon,
             name: WALLETS[key].name,
             about: aboutApp(key),
-            press: take(() => wcConnect(key)),
+            press: connectAndClose(() => wcConnect(key)),
           })),
         ]);
       },

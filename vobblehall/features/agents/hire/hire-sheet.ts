@@ -123,6 +123,6 @@ function stepFor(status: TaskResult['status']): [step: number, text: string] {
 }
 
 function showResult(status: HTMLElement, task: AgentTask, result: TaskResult) {
-  const look = () => showResult(status, task, AG.res.get(task.ref) ?? result);
-  status.replaceChildren(resultCard(task, result, look));
+  const refresh = () => showResult(status, task, AG.res.get(task.ref) ?? result);
+  status.replaceChildren(resultCard(task, result, refresh));
 }

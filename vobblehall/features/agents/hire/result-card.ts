@@ -25,22 +25,22 @@ import { amountOf, canBePaid, failureMessage, payTask } from './paying.ts';
 import { AG, agApi } from './state.ts';
 import { type AgentTask, changeTask } from './tasks.ts';
 
-/** Shows the status or the result of a task. `look` reloads it after a payment. */
-export function resultCard(task: AgentTask, result: TaskResult | undefined, look: () => unknown) {
+/** Shows the status or the result of a task. `reload` refreshes it after a payment. */
+export function resultCard(task: AgentTask, result: TaskResult | undefined, reload: () => unknown) {
   const box = el('section', 'cbox agresult');
   const title = el('h4', null, task.name);
   title.append(el('small', null, fmtDate(new Date(task.at).toISOString())));
   box.append(title);
   if (!result) box.append(el('p', null, 'Loading…'));
   else if (result.result) showAnswer(box, task, result.result);
-  else showStatus(box, task, result, look);
+  else showStatus(box, task, result, reload);
   if (result?.chain_id) showThanks(box, task, result.chain_id);
   if (SETTINGS.agentSite)
     linkOut(box, result?.result ? 'Full result' : 'Open task', agentPage(`t/${task.ref}`));
   return box;
 }
 
-function showStatus(box: HTMLElement, task: AgentTask, { status, error }: TaskResult, look: () => unknown) {
+function showStatus(box: HTMLElement, task: AgentTask, { status, error }: TaskResult, reload: () => unknown) {
   const say = (text: string, classes?: string) => box.append(el('p', classes, text));
   if (status === 'refunded') return say('Refunded.');
   if (status === 'failed') return say(error ? cErr(error) : 'This task failed.', 'dn');
@@ -54,7 +54,7 @@ function showStatus(box: HTMLElement, task: AgentTask, { status, error }: TaskRe
   v3Btn(box, `Pay ${amountOf(task)}`, async (button) => {
     const failure = await payTask(task, button, () => {});
     if (failure) toast(failure);
-    await look();
+    await reload();
   });
 }
 

@@ -35,15 +35,15 @@ function showTask(body: HTMLElement, task: AgentTask) {
   const container = el('div');
   body.append(container);
   let next: ReturnType<typeof setTimeout>;
-  const fill = (result?: TaskResult) => container.replaceChildren(resultCard(task, result, look));
+  const fill = (result?: TaskResult) => container.replaceChildren(resultCard(task, result, reload));
 
-  async function look() {
+  async function reload() {
     clearTimeout(next);
     const before = JSON.stringify(AG.res.get(task.ref));
     const result = await agApi<TaskResult>('task', { ref: task.ref, view_key: task.vk }).catch(String);
     if (!container.isConnected) return;
     if (typeof result === 'string') {
-      if (!result.includes('no_task')) return scheduleLook(POLL_INTERVAL_MS);
+      if (!result.includes('no_task')) return scheduleReload(POLL_INTERVAL_MS);
       // The server has deleted the task, as it was never paid for.
       forgetTask(task.ref);
       return container.remove();
@@ -52,19 +52,19 @@ function showTask(body: HTMLElement, task: AgentTask) {
     if (result.status !== 'new') changeTask(task.ref, { paid: true });
     if (JSON.stringify(result) !== before) fill(result);
     const isCalm = result.status === 'delivered' || (result.status === 'new' && !isPaymentPending(task));
-    if (!isFinal(result)) scheduleLook(isCalm ? IDLE_POLL_INTERVAL_MS : POLL_INTERVAL_MS);
+    if (!isFinal(result)) scheduleReload(isCalm ? IDLE_POLL_INTERVAL_MS : POLL_INTERVAL_MS);
   }
 
-  function scheduleLook(pause: number) {
+  function scheduleReload(pause: number) {
     clearTimeout(next);
     next = setTimeout(() => {
       if (!container.isConnected) return;
-      if (document.hidden) scheduleLook(POLL_INTERVAL_MS);
-      else void look();
+      if (document.hidden) scheduleReload(POLL_INTERVAL_MS);
+      else void reload();
     }, pause);
   }
 
   const cached = AG.res.get(task.ref);
   fill(cached);
-  if (!cached || !isFinal(cached)) void look();
+  if (!cached || !isFinal(cached)) void reload();
 }

@@ -45,7 +45,7 @@ export function showOrder(body: HTMLElement, exchange: Exchange, company: Exchan
     show('trade');
   });
   const total = el('p');
-  const tell = () => {
+  const showTotal = () => {
     const korl = Number(order.price) * Number(order.qty);
     total.textContent =
       order.side === 'buy'
@@ -54,13 +54,13 @@ export function showOrder(body: HTMLElement, exchange: Exchange, company: Exchan
   };
   const write = (name: 'qty' | 'price') => (text: string) => {
     order[name] = text;
-    tell();
+    showTotal();
   };
   numberField(fields, 'Shares', order.qty, { most: exchangeRules.shares, write: write('qty') });
   const price = { parts: true, write: write('price') };
   numberField(fields, 'Price per share ($KORL)', order.price, price).dataset.about =
     `${order.side} ${company.code}`;
-  tell();
+  showTotal();
   const own = exchange.me?.holdings.find(({ code }) => code === company.code);
   const locked = own?.locked ? ` (${own.locked} in sell orders)` : '';
   box.append(choice, fields, total);

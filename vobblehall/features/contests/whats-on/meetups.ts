@@ -44,7 +44,7 @@ function meetupRow(meetup: Meetup, changed: () => Promise<void>) {
   );
   row.append(el('i', null, EVK[kind]?.icon ?? '🤝'), text);
 
-  async function tell<N extends Name>(button: HTMLButtonElement, procedure: N, args: ArgumentsFor<N>) {
+  async function send<N extends Name>(button: HTMLButtonElement, procedure: N, args: ArgumentsFor<N>) {
     button.disabled = true;
     try {
       await rpc(procedure, args);
@@ -59,14 +59,14 @@ function meetupRow(meetup: Meetup, changed: () => Promise<void>) {
     v3Btn(
       buttons,
       me ? '✓ Going' : "I'm going",
-      (button) => tell(button, 'empire_meetup_go', { p_id: id, p_on: !me }),
+      (button) => send(button, 'empire_meetup_go', { p_id: id, p_on: !me }),
       me ? 'coin' : 'ghost',
     );
   v3Btn(buttons, '✈', () => travel(world), 'ghost').title = 'Go to this map';
   if (!mine) return row;
   const remove = async (button: HTMLButtonElement) => {
     if (await ask({ title: 'Remove this meetup?', yes: 'Remove' }))
-      await tell(button, 'empire_meetup_del', { p_id: id });
+      await send(button, 'empire_meetup_del', { p_id: id });
   };
   v3Btn(buttons, '🗑', remove, 'ghost').title = 'Remove this meetup';
   return row;

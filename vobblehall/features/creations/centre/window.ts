@@ -31,11 +31,11 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
   const body = el('section');
   head.append(el('h3', null, '🏗️ Builder Centre'), tabs);
   if (V3P.mkt) {
-    const leave = () => {
+    const openMarketplace = () => {
       dialog.close();
       cgGo('mkt');
     };
-    v3Btn(head, '🛍️ Marketplace', leave, 'ghost wkway').title = 'Everything for sale in Korl Zezo';
+    v3Btn(head, '🛍️ Marketplace', openMarketplace, 'ghost wkway').title = 'Everything for sale in Korl Zezo';
   }
   v3Btn(head, '✕', () => dialog.close(), 'ghost').ariaLabel = 'Close';
   dialog.append(head, body);

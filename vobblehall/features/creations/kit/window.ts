@@ -94,11 +94,11 @@ export function crModal(title: string): MakerWindow {
   // Phones may discard a page in the background without any further event.
   document.addEventListener('visibilitychange', storeUnsaved);
   window.addEventListener('pagehide', storeUnsaved);
-  const stay = (event: Event) => {
+  const preventUnload = (event: Event) => {
     storeUnsaved();
     if (isUnsaved && !hasRoom) event.preventDefault();
   };
-  window.addEventListener('beforeunload', stay);
+  window.addEventListener('beforeunload', preventUnload);
 
   guardDialog(dialog, () => {
     // Another tab may have continued this work, and discarded it.
@@ -120,14 +120,14 @@ export function crModal(title: string): MakerWindow {
     if (discardAction) withdrawMessage(discardAction);
     document.removeEventListener('visibilitychange', storeUnsaved);
     window.removeEventListener('pagehide', storeUnsaved);
-    window.removeEventListener('beforeunload', stay);
+    window.removeEventListener('beforeunload', preventUnload);
     maker.onclose?.();
     dialog.remove();
     CRW.render?.();
   };
 
   /** Loads what another device has saved, if there are no unsaved changes. */
-  async function takeNewest() {
+  async function loadNewest() {
     const { draft } = maker;
     const isInHand = () => isUnsaved || maker.draft !== draft || !dialog.open;
     if (!draft || isInHand()) return;
@@ -148,7 +148,7 @@ export function crModal(title: string): MakerWindow {
     guard(options) {
       making = options;
       maker.draft = options.draft;
-      refreshOnChange(dialog, ['own_works'], takeNewest);
+      refreshOnChange(dialog, ['own_works'], loadNewest);
       const work = { maker: options.maker, draft: options.draft?.id ?? null };
       const left = unsavedOf(work, player);
       shelf = unsavedStore(unsavedKey(work, player), left);

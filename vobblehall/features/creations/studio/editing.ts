@@ -44,7 +44,7 @@ export function applyTool(
   const next = vxCopy(model.p.length > MAX_PAIRS ? vxDec(vxEnc(model)) : model);
   const pair = hand.tool === 'erase' ? 0 : vxPal(next, hand.colour, hand.material);
   let isChanged = false;
-  const put = (x: number, y: number, z: number) => {
+  const setCell = (x: number, y: number, z: number) => {
     const before = vxGet(next, x, y, z);
     if (before === pair || (hand.tool !== 'add' && !before)) return;
     vxSet(next, x, y, z, pair);
@@ -52,8 +52,8 @@ export function applyTool(
   };
   for (const [vx, vy, z] of cellsUnderBrush(hit, hand)) {
     const [x, y] = og(vx, vy);
-    put(x, y, z);
-    if (hand.mirror) put(model.X - 1 - x, y, z);
+    setCell(x, y, z);
+    if (hand.mirror) setCell(model.X - 1 - x, y, z);
   }
   return isChanged ? next : model;
 }

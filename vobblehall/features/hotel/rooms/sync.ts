@@ -97,7 +97,7 @@ export function followRoom(stay: Stay, events: Events) {
         if (!isRefused(error)) {
           failedAct = p_act;
           reportedAt = Number.NEGATIVE_INFINITY;
-        } else if (isOpen) stayOut(error, { x, y });
+        } else if (isOpen) handleRefusal(error, { x, y });
       }
     }
     isSending = false;
@@ -108,7 +108,7 @@ export function followRoom(stay: Stay, events: Events) {
     if (me.to.x === x && me.to.y === y) moveGuest(room, me, serverTile);
   }
 
-  function stayOut(error: unknown, { x, y }: Tile) {
+  function handleRefusal(error: unknown, { x, y }: Tile) {
     refuse(error);
     if (!isIn || /vip_only|room_full/.test(String(error))) events.refused();
     else moveToServerTile(x, y);

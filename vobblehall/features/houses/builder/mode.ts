@@ -11,7 +11,7 @@ export interface BuilderMode {
   /** Reloads the stored design, as another page may have changed it. */
   renew?(): Promise<unknown>;
   /** Replaces `renew` while there are no unsaved changes. For modes whose `save` resolves conflicts itself. */
-  takeNewest?(): Promise<unknown>;
+  loadNewest?(): Promise<unknown>;
   /** The empire's level, which unlocks pieces and storeys. Infinity if nothing is locked. */
   level(): number;
   /** The price of the design. Read after every change. */

@@ -72,18 +72,18 @@ function isAvailable({ target, needs = target }: LandmarkLink) {
 function showLinks(card: HTMLElement, open: LandmarkLink[]) {
   const tiles = el('div', 'cqs');
   for (const [index, { icon, title, line, target }] of open.entries()) {
-    const go = () => {
+    const openTarget = () => {
       cgGo(target);
       scrollToScreen();
     };
     if (!line) {
-      v3Btn(buttonRow(card), `${icon} ${title}`, go, index ? 'ghost' : '');
+      v3Btn(buttonRow(card), `${icon} ${title}`, openTarget, index ? 'ghost' : '');
       continue;
     }
     const tile = el('button', 'cq');
     tile.type = 'button';
     tile.append(el('span', 'qi', icon), el('b', null, title), el('small', null, line));
-    tile.onclick = go;
+    tile.onclick = openTarget;
     tiles.append(tile);
   }
   if (tiles.childElementCount) card.append(tiles);

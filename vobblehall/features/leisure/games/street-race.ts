@@ -50,7 +50,7 @@ export function streetRace() {
   scene.append(lights);
   const stake = stakeChoice(raceRules.stakes);
   buttons.before(stake.choice);
-  const button = v3Btn(buttons, '🏁 Race!', go);
+  const button = v3Btn(buttons, '🏁 Race!', start);
   let isRacing = false;
 
   /** Keeps the leader and the player in view. */
@@ -60,7 +60,7 @@ export function streetRace() {
     middle = Math.max(middle, (first + (cars[0]?.at ?? 0)) / 2 + 0.4);
   }
 
-  async function go() {
+  async function start() {
     if (!TODAY.d?.car) {
       // Otherwise the new car might be missing on return.
       TODAY.at = 0;

@@ -78,7 +78,7 @@ function offer(box: HTMLElement, bank: BankInfo, me: MeRecord) {
   };
   const button = v3Btn(box, '', borrow);
   disableFor(button, whyNotBorrow(bank, me));
-  const tell = () => {
+  const updateAmount = () => {
     const borrowed = slider.valueAsNumber;
     slider.style.setProperty('--done', String((borrowed - step) / Math.max(step, most - step)));
     amount.textContent = coins(borrowed);
@@ -88,7 +88,7 @@ function offer(box: HTMLElement, bank: BankInfo, me: MeRecord) {
   };
   slider.oninput = () => {
     chosen = slider.valueAsNumber;
-    tell();
+    updateAmount();
   };
-  tell();
+  updateAmount();
 }

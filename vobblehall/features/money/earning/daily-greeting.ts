@@ -96,12 +96,12 @@ export function offerDaily(daily: DailyReward) {
     : `Day ${week} of 7. Log in every day for a bigger reward. Day 7 is a big chest.`;
   dialog.append(el('i', null, '🎁'), title, el('p', null, text), dayStrip(daily));
   const row = el('div', 'crow');
-  const take = async (button: HTMLButtonElement) => {
+  const claim = async (button: HTMLButtonElement) => {
     // If the claim is refused, another device may have taken the reward.
     if (!(await claimDaily(button))) await earnLoad(true);
     if (!dailyWaits()) dialog.close();
   };
-  v3Btn(row, `Claim ${coins(next)}`, take, 'coin');
+  v3Btn(row, `Claim ${coins(next)}`, claim, 'coin');
   v3Btn(row, 'Later', () => dialog.close(), 'ghost');
   dialog.append(row);
   showUninvited(dialog);

@@ -105,15 +105,15 @@ export function install() {
   onWho.after('inbox', () => {
     delete ZEZO.inbox;
   });
-  const look = () => void v5InboxPoll();
+  const poll = () => void v5InboxPoll();
   // Leaves the start to more urgent requests.
   setTimeout(() => {
-    look();
+    poll();
     // Notifies the player as soon as they are back.
-    tab.after('messages', look);
-    document.addEventListener('visibilitychange', look);
+    tab.after('messages', poll);
+    document.addEventListener('visibilitychange', poll);
   }, 6000);
-  setInterval(look, 45_000);
+  setInterval(poll, 45_000);
   viewsChanged.after('messages', async (names) => {
     if (!names.has('mail')) return;
     // A running request may have been too early for the news.

@@ -60,10 +60,10 @@ export function install() {
       markGreeted('rent');
     });
   });
-  const leave = () => {
+  const storeWhenHidden = () => {
     if (document.hidden && !isWaiting) storeLastSeen();
   };
-  document.addEventListener('visibilitychange', leave);
+  document.addEventListener('visibilitychange', storeWhenHidden);
 }
 
 /** New players without a plot aren't greeted. */

@@ -30,17 +30,18 @@ export function lineChart({ title, lines, levels = [], marks = [], ...texts }: C
   const plot = el('div', 'lcplot');
   plot.role = 'img';
   plot.ariaLabel = title;
-  const put = (kind: string, x: number, value: number, text?: string) => {
+  const addLabel = (kind: string, x: number, value: number, text?: string) => {
     const part = el('span', kind, text);
     part.style.setProperty('--x', `${(100 * x).toFixed(2)}%`);
     part.style.top = `${(100 * scale.down(value)).toFixed(2)}%`;
     plot.append(part);
   };
   plot.append(drawingOf(lines, { lcgrid: rounds, lclevels: near.map(({ value }) => value) }, scale));
-  for (const value of rounds) put('lcvalue', 1, value, texts.write(value));
-  for (const { value, text } of near) put('lclevel', 0, value, text);
-  for (const { point, text } of marks) put(markClass(point, scale), scale.right(point), point.value, text);
-  put(`lcdot ${classes}`, 1, last.value);
+  for (const value of rounds) addLabel('lcvalue', 1, value, texts.write(value));
+  for (const { value, text } of near) addLabel('lclevel', 0, value, text);
+  for (const { point, text } of marks)
+    addLabel(markClass(point, scale), scale.right(point), point.value, text);
+  addLabel(`lcdot ${classes}`, 1, last.value);
   answerPointer(plot, points, scale, texts);
   box.append(plot, timeLine(points));
   return box;

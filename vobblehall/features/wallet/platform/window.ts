@@ -21,7 +21,7 @@ export function platOpen(key: string, tab?: string) {
 
   let current = '';
   const showCurrent = () => showGuide(guide, key, current, () => window.close());
-  const traded = ({ data, source }: MessageEvent) => {
+  const handleTrade = ({ data, source }: MessageEvent) => {
     if (data !== 'korl-traded' || source !== frame.contentWindow) return;
     TBN.at = 0;
     showCurrent();
@@ -50,13 +50,13 @@ export function platOpen(key: string, tab?: string) {
   window.append(head, tabs, guide, frame);
   window.onclose = () => {
     window.remove();
-    globalThis.removeEventListener('message', traded);
+    globalThis.removeEventListener('message', handleTrade);
     readAgain();
   };
   const [first] = site.tabs;
   const initial = site.tabs.find(([name]) => name === tab) ?? first;
   if (initial) show(initial);
-  globalThis.addEventListener('message', traded);
+  globalThis.addEventListener('message', handleTrade);
   document.body.append(window);
   window.showModal();
 }

@@ -19,12 +19,12 @@ export function toolBox(paper: Paper) {
   let toolBefore = pen.tool;
   const tools = toolRow(TOOLS, chooseTool);
   const colours = colourChoices(
-    (colour) => take({ colour, tool: ['erase', 'pick'].includes(pen.tool) ? 'pen' : pen.tool }),
-    (colour) => take({ colour }),
+    (colour) => changePen({ colour, tool: ['erase', 'pick'].includes(pen.tool) ? 'pen' : pen.tool }),
+    (colour) => changePen({ colour }),
   );
-  take({});
+  changePen({});
 
-  function take(change: Partial<Pen>) {
+  function changePen(change: Partial<Pen>) {
     Object.assign(pen, change);
     tools.mark(pen.tool);
     colours.mark(pen.colour);
@@ -32,13 +32,13 @@ export function toolBox(paper: Paper) {
 
   function chooseTool(tool: string) {
     if (pen.tool !== 'pick') toolBefore = pen.tool;
-    take({ tool });
+    changePen({ tool });
   }
 
   const hand: StrokeHandler = {
     press(place) {
       const at = toPixels(place);
-      if (pen.tool === 'pick') take({ colour: paper.colourAt(at), tool: toolBefore });
+      if (pen.tool === 'pick') changePen({ colour: paper.colourAt(at), tool: toolBefore });
       else if (pen.tool === 'fill') paper.fill(at, pen);
       else {
         paper.press(at, pen);

@@ -26,7 +26,7 @@ export function design(draft: CreationRecord | null, plan?: Blueprint) {
       return `creation ${saved?.id ?? plan ?? 'new'}`;
     },
     stored: () => stored,
-    async takeNewest() {
+    async loadNewest() {
       const work = saved && (await rpc('empire_cr_work', { p_id: saved.id }));
       const newest = work && work.version !== saved?.version && readHouseWork(work.data);
       if (!newest) return;

@@ -63,7 +63,7 @@ export function bcMusic(draft: CreationRecord | null) {
   const clear = v3Btn(buttons, 'Clear', () => write([]), 'ghost');
   // Tells translators that this isn't about clear weather.
   clear.dataset.meant = 'Start over';
-  const undo = v3Btn(buttons, '↶', () => put(past.pop() ?? [...tune.g]), 'ghost');
+  const undo = v3Btn(buttons, '↶', () => replaceNotes(past.pop() ?? [...tune.g]), 'ghost');
   Object.assign(undo, { title: 'Undo', ariaLabel: 'Undo' });
   v3Btn(buttons, '🎲 Surprise me', () => write(newIdea()), 'ghost');
   const look = el('div', 'tulook');
@@ -85,10 +85,10 @@ export function bcMusic(draft: CreationRecord | null) {
   /** Replaces the notes. This can be undone. */
   function write(steps: number[]) {
     past.push([...tune.g]);
-    put(steps);
+    replaceNotes(steps);
   }
 
-  function put(steps: number[]) {
+  function replaceNotes(steps: number[]) {
     tune.g.splice(0, tune.g.length, ...steps);
     maker.changed();
     show();

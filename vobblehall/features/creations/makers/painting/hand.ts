@@ -60,14 +60,14 @@ export function followKeys(canvas: HTMLCanvasElement, hand: StrokeHandler, acros
 
   canvas.onkeydown = (event) => {
     const step = ARROWS.get(event.key);
-    if (step) go(step);
+    if (step) moveCell(step);
     else if (event.key === 'Enter' || event.key === ' ') press();
     else return;
     event.preventDefault();
   };
   canvas.onblur = () => at.isDown && press();
 
-  function go([right, down]: readonly [number, number]) {
+  function moveCell([right, down]: readonly [number, number]) {
     const onPicture = (value: number) => Math.min(across - 1, Math.max(0, value));
     at.column = onPicture(at.column + right);
     at.row = onPicture(at.row + down);

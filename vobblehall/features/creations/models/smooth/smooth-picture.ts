@@ -31,7 +31,7 @@ export function vxHDJob(model: VoxelModel, options: SmoothOptions, done: (pictur
   let drawn = 0;
   let isOver = false;
 
-  function take(rows: Rows, from: number) {
+  function addRows(rows: Rows, from: number) {
     if (isOver) return;
     parts.push({ rows, from });
     drawn += rows.pixels.length / width / 4;
@@ -55,7 +55,7 @@ export function vxHDJob(model: VoxelModel, options: SmoothOptions, done: (pictur
     starts.map((from) => ({
       wanted: { job, model, rot, sm, shot, from, to: Math.min(height, from + rows) },
       isCalm,
-      done: (rows) => take(rows, from),
+      done: (rows) => addRows(rows, from),
       failed() {
         if (isOver) return;
         end();

@@ -45,10 +45,10 @@ export function saveRow(editor: Editor, { update, close }: { update(): void; clo
   const isKnown = (house: HouseDesign) => [editor.base, ...sent].some((design) => isSameHouse(house, design));
 
   /** Loads what another device has stored, if there are no unsaved changes. */
-  async function takeNewest() {
+  async function loadNewest() {
     const isBusy = () => isUnsaved(editor) || running.size > 0;
     if (isBusy()) return;
-    await (mode.takeNewest ?? mode.renew)?.();
+    await (mode.loadNewest ?? mode.renew)?.();
     const newest = mode.stored();
     if (isBusy() || isKnown(newest)) return;
     Object.assign(editor, { d: newest, base: newest, past: [], sel: null, moving: false });
@@ -77,5 +77,5 @@ export function saveRow(editor: Editor, { update, close }: { update(): void; clo
     lock(save, isDue || isUnsaved(editor));
     if (korl) lock(korl, isDue && Boolean(hasKorl));
   }
-  return { row, refresh, takeNewest, isSaved: () => isSaved };
+  return { row, refresh, loadNewest, isSaved: () => isSaved };
 }

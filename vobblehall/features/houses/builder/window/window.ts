@@ -86,13 +86,13 @@ export async function openWindow(mode: BuilderMode) {
     };
     return !isUnsaved(editor) || ask(question);
   });
-  const stay = (event: Event) => {
+  const preventUnload = (event: Event) => {
     if (!storeDraft(editor)) event.preventDefault();
   };
-  window.addEventListener('beforeunload', stay);
+  window.addEventListener('beforeunload', preventUnload);
   const resized = new ResizeObserver(redraw);
   dialog.onclose = () => {
-    window.removeEventListener('beforeunload', stay);
+    window.removeEventListener('beforeunload', preventUnload);
     redrawOpen = () => {};
     pictureListeners.delete(redraw);
     resized.disconnect();
@@ -108,7 +108,7 @@ export async function openWindow(mode: BuilderMode) {
   resized.observe(canvas);
   redrawOpen = redraw;
   pictureListeners.add(redraw);
-  refreshOnChange(dialog, ['own_works'], saving.takeNewest);
+  refreshOnChange(dialog, ['own_works'], saving.loadNewest);
   const message = restoreDraft(editor);
   if (message) toast(message);
   update();

@@ -91,8 +91,8 @@ function showNeighbour(card: HTMLElement, home: VillageHome, owner: string) {
 
 /** Returns the next home of another player. */
 function nextGarden(id: number) {
-  const lived = (VIL.d ?? []).filter(({ owner, mine }) => owner && !mine).map((home) => home.id);
-  const next = lived.find((other) => other > id) ?? lived[0];
+  const occupied = (VIL.d ?? []).filter(({ owner, mine }) => owner && !mine).map((home) => home.id);
+  const next = occupied.find((other) => other > id) ?? occupied[0];
   return next === id ? undefined : next;
 }
 
