@@ -43,11 +43,11 @@ function release() {
 
 export function install() {
   /** The camera at the first press of a double one. */
-  let seenFrom = ZEZO.cam;
+  let firstCamera = ZEZO.cam;
   window.addEventListener('pointerdown', ({ target }) => {
     pressed = target instanceof Node ? target : undefined;
     if (isSecondPress()) return;
-    seenFrom = ZEZO.cam;
+    firstCamera = ZEZO.cam;
     hasRemoved = false;
   });
   // The click itself may rebuild something.
@@ -77,7 +77,7 @@ export function install() {
   // The map handles a press before its click.
   mapTap.wrap('press guard', (tap) => (px, py) => {
     const { cam } = ZEZO;
-    const moved = cam && seenFrom ? Math.hypot(cam.x - seenFrom.x, cam.y - seenFrom.y) : 0;
+    const moved = cam && firstCamera ? Math.hypot(cam.x - firstCamera.x, cam.y - firstCamera.y) : 0;
     if (!isLatePress() && !(isSecondPress() && moved > MAX_MOVEMENT)) tap(px, py);
   });
   selectPlot.wrap('press guard', (select) => (plot) => {

@@ -68,19 +68,19 @@ export function plotsOf({ x, y }: Plot, size: number): Plot[] {
 
 function stripsOf(tile: PlotTile, size: number) {
   const plots = plotsOf(tile, size).map(({ x, y }) => {
-    const [seenX, seenY] = GT(((x - y) * TW) / 2, ((x + y) * TH) / 2);
-    return { key: x * CN + y, depth: RD(x, y), seenX, seenY };
+    const [rotatedX, rotatedY] = GT(((x - y) * TW) / 2, ((x + y) * TH) / 2);
+    return { key: x * CN + y, depth: RD(x, y), rotatedX, rotatedY };
   });
   const front = plots.reduce((one, other) => (other.depth > one.depth ? other : one));
-  return plots.map(({ key, depth, seenX, seenY }): [number, BuildingStrip | null] => {
-    const dx = front.seenX - seenX;
+  return plots.map(({ key, depth, rotatedX, rotatedY }): [number, BuildingStrip | null] => {
+    const dx = front.rotatedX - rotatedX;
     const aside = (-2 * dx) / TW;
     if (front.depth - depth !== Math.abs(aside)) return [key, null];
     const isLast = Math.abs(aside) === size - 1;
     const outer = isLast ? Number.POSITIVE_INFINITY : TW / 2;
     const from = aside > 0 ? 0 : -outer;
     const to = aside < 0 ? 0 : outer;
-    return [key, { tile, from, to, dx, dy: front.seenY - seenY }];
+    return [key, { tile, from, to, dx, dy: front.rotatedY - rotatedY }];
   });
 }
 

@@ -209,7 +209,7 @@ function eraseHidden(
     const below = Math.min(part.bottom, picture.top + picture.height);
     if (from >= to || above >= below) continue;
     const [w, h] = [to - from, below - above];
-    const seenAt = [larger * from + x, larger * above + y, larger * w, larger * h] as const;
-    onto.drawImage(picture.canvas, picture.x + from - picture.left, above - picture.top, w, h, ...seenAt);
+    const target = [larger * from + x, larger * above + y, larger * w, larger * h] as const;
+    onto.drawImage(picture.canvas, picture.x + from - picture.left, above - picture.top, w, h, ...target);
   }
 }

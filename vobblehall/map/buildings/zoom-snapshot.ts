@@ -21,7 +21,7 @@ interface Snapshot extends Position {
   /** False while buildings are translucent: then each frame draws the ground itself. */
   hasGround: boolean;
   paintedAt: number;
-  seenAt: number;
+  drawnAt: number;
 }
 
 /** Draws this part of the world at a scale. */
@@ -75,7 +75,7 @@ export function takeSnapshot(
 
 /** Whether a recent snapshot covers enough of the screen. */
 export function hasSnapshot(surface: Surface) {
-  if (current?.turn !== GR.r || performance.now() - current.seenAt > ZOOM_OVER_MS) return false;
+  if (current?.turn !== GR.r || performance.now() - current.drawnAt > ZOOM_OVER_MS) return false;
   const { width, height } = surface.canvas;
   const { canvas } = current.surface;
   return canvas.width === width && canvas.height === height && coverage(surface, current) > MIN_COVERAGE;
@@ -163,7 +163,7 @@ function emptySnapshot({ canvas: { width, height }, globalAlpha }: Surface, posi
   Object.assign(surface.canvas, { width, height });
   surface.setTransform(position.scale, 0, 0, position.scale, position.e, position.f);
   const now = performance.now();
-  return { ...position, surface, hasGround: globalAlpha === 1, paintedAt: now, seenAt: now };
+  return { ...position, surface, hasGround: globalAlpha === 1, paintedAt: now, drawnAt: now };
 }
 
 /** The position of a snapshot on the screen, in device pixels. */
@@ -203,7 +203,7 @@ function drawAround(surface: Surface, snapshot: Snapshot, draw: () => void) {
 }
 
 function drawSnapshot(surface: Surface, snapshot: Snapshot) {
-  snapshot.seenAt = performance.now();
+  snapshot.drawnAt = performance.now();
   const place = placeOf(surface, snapshot);
   const { canvas } = snapshot.surface;
   surface.save();

@@ -41,8 +41,8 @@ interface Placed {
   tile: PlotTile;
   x: number;
   y: number;
-  seenX: number;
-  seenY: number;
+  rotatedX: number;
+  rotatedY: number;
 }
 
 /** The zoom from which the player's own name is shown, and all names. */
@@ -94,13 +94,18 @@ export function drawOwnerNames(surface: Surface, view: View) {
 function drawOwner(surface: Surface, view: View, land: readonly Placed[], lines = 1) {
   let sign: Label | undefined;
   let tried = 0;
-  for (const { tile, x, y, seenX, seenY } of land) {
+  for (const { tile, x, y, rotatedX, rotatedY } of land) {
     const height = heightOf(tile);
-    if (!isVisible(view, seenX, seenY) || isHidden(x, y, height)) continue;
+    if (!isVisible(view, rotatedX, rotatedY) || isHidden(x, y, height)) continue;
     sign ??= ownerSign(tile);
     for (let line = 0; line < lines; line++)
       if (
-        drawLabel(surface, { ...sign, plot: tile }, seenX, seenY - height - (line * LINE_HEIGHT) / view.zoom)
+        drawLabel(
+          surface,
+          { ...sign, plot: tile },
+          rotatedX,
+          rotatedY - height - (line * LINE_HEIGHT) / view.zoom,
+        )
       )
         return;
     if (++tried === MAX_PLOTS) return;
@@ -152,7 +157,7 @@ function placed() {
   const cached = turned().get(GR.r);
   if (cached) return cached;
   const lands = owners().map((land) =>
-    land.map((place) => ({ ...place, seenX: GPx(place.x, place.y), seenY: GPy(place.x, place.y) })),
+    land.map((place) => ({ ...place, rotatedX: GPx(place.x, place.y), rotatedY: GPy(place.x, place.y) })),
   );
   turned().set(GR.r, lands);
   return lands;

@@ -29,8 +29,8 @@ export type RotatedPlot = readonly [
   y: number,
   sx: number,
   sy: number,
-  seenX: number,
-  seenY: number,
+  rotatedX: number,
+  rotatedY: number,
 ];
 
 /** The height of the tallest towers, in world pixels. */

@@ -46,7 +46,7 @@ function animateSite(tile: PlotTile, view: View) {
 }
 
 /** Converts world pixels to plots. */
-function plotAt(seenX: number, seenY: number) {
-  const [x, y] = GTi(seenX, seenY);
+function plotAt(rotatedX: number, rotatedY: number) {
+  const [x, y] = GTi(rotatedX, rotatedY);
   return [y / TH + x / TW, y / TH - x / TW] as const;
 }

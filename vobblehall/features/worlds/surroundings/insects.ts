@@ -14,7 +14,7 @@ export function drawInsects(
   surface: Surface,
   view: View,
   cells: number,
-  seenAt: (u: number, v: number) => Point,
+  project: (u: number, v: number) => Point,
 ) {
   const { night, w } = CUR;
   if (view.zoom < MIN_ZOOM || w !== 'clear') return;
@@ -22,7 +22,7 @@ export function drawInsects(
     const time = 0.25 * view.seconds + index;
     const u = (hsh(index, 31) * cells) / 1000 + 0.9 * Math.sin(time) + 0.3 * Math.sin(2.7 * time);
     const v = (hsh(31, index) * cells) / 1000 + 0.9 * Math.cos(0.8 * time);
-    const [x, y] = seenAt(u, v);
+    const [x, y] = project(u, v);
     if (!isVisible(view, x, y)) continue;
     const up = 9 + 4 * Math.sin(3.1 * time);
     if (night > 0.5) drawFirefly(surface, x, y - up, Math.sin(5 * time + index));

@@ -47,10 +47,10 @@ export function drawParties(surface: Surface, view: View) {
     if (!lot || !design || !party) continue;
     const [x, y] = danceFloor(design);
     const middle: Point = [lot.u0 + x + (FLOOR - 1) / 2, lot.v0 + y + (FLOOR - 1) / 2];
-    const [seenX, seenY] = lkP(...middle);
+    const [rotatedX, rotatedY] = lkP(...middle);
     const sign = aboveHouse(id);
     if (sign) announce(surface, party, sign);
-    if (!isVisible(view, seenX, seenY - 40)) continue;
+    if (!isVisible(view, rotatedX, rotatedY - 40)) continue;
     drawFloor(surface, middle, view.seconds);
     drawDancers(surface, middle, party.guests, isAtParty(id), view.seconds);
     drawBalloons(surface, lkP(middle[0] - 1.9, middle[1] - 1.9), view.seconds);
