@@ -9,7 +9,7 @@ import { wxChip } from './light/weather-chip.ts';
 import { readPictures, sprLoad } from './pictures/sprites.ts';
 import { zezoPanel } from './showing.ts';
 import { ZEZO } from './state.ts';
-import { firstLook, PLAYER_CHANGES, zezoLoad, zezoLoadNews } from './sync/loading.ts';
+import { PLAYER_CHANGES, showFirstView, zezoLoad, zezoLoadNews } from './sync/loading.ts';
 
 const RELOAD_INTERVAL_MS = 30_000;
 /** Milliseconds in which a busy city collects changes, to show them together. */
@@ -23,7 +23,7 @@ export const zezoShow = slot(() => {
   sprLoad();
   wxFetch();
   envUpdate();
-  if (ZEZO.ready) firstLook();
+  if (ZEZO.ready) showFirstView();
   wxChip();
   zezoInput();
   zezoLoop();

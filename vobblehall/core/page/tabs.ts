@@ -28,7 +28,7 @@ export function runWhileOpen(id: string, seconds: number, run: () => unknown) {
   const begin = () => {
     timer = setInterval(() => document.hidden || run(), seconds * 1000);
   };
-  tab.after(`${id}, again and again`, () => {
+  tab.after(`${id}, repeatedly`, () => {
     clearInterval(timer);
     if (curTab !== id) return;
     begin();

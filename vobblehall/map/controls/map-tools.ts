@@ -2,7 +2,7 @@ import { $ } from '../../shared/elements.ts';
 import { v3Mine } from '../plots/identity.ts';
 import { returnToCity, v5World } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
-import { firstLook } from '../sync/loading.ts';
+import { showFirstView } from '../sync/loading.ts';
 import { cv, zezoFocus, zezoHome, zoomAt } from '../view/camera.ts';
 import { MAPS } from '../worlds.ts';
 import { nextTime, nextWeather } from './light-buttons.ts';
@@ -29,9 +29,9 @@ export function install() {
 export function showOwnLand() {
   const own = Object.values(ZEZO.map).filter(v3Mine);
   if (!own.length && !ZEZO.ready) {
-    // `firstLook` shows the player's plots once they are loaded.
+    // `showFirstView` shows the player's plots once they are loaded.
     ZEZO.cam = null;
-    return firstLook();
+    return showFirstView();
   }
   const worldOf = ({ x, y }: Plot) => [...MAPS.values()].find(({ cellAt }) => cellAt(x, y))?.number;
   const [far] = own;

@@ -106,7 +106,7 @@ async function load(force: boolean) {
   Object.assign(ZEZO, { ...me, board, carModels, at, ready: true });
   if (ZEZO.me) sinceLastVisit(ZEZO.me);
   cityLoaded(traffic);
-  firstLook();
+  showFirstView();
   zezoPanel();
   zezoDraw();
 }
@@ -125,7 +125,7 @@ async function readCity(force: boolean): Promise<CityRows> {
 let guess = '';
 
 /** Starts with the player's own plots. Repeats that after the load, unless the player has moved the map. */
-export function firstLook() {
+export function showFirstView() {
   if ((ZEZO.cam && view() !== guess) || !cv()?.clientWidth) return;
   zezoHome();
   guess = ZEZO.ready || Object.values(ZEZO.map).some(v3Mine) ? '' : view();
@@ -185,7 +185,7 @@ function showEarly(city: CityRows | null) {
   try {
     if (!city.map.length) return;
     applyCity(city);
-    firstLook();
+    showFirstView();
     zezoDraw();
   } catch (error) {
     console.error('The map waits for the whole city', error);
