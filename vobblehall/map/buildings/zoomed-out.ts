@@ -8,7 +8,7 @@ import { additions, standCache } from './standing-picture.ts';
 import { drawTall } from './tall-things.ts';
 
 /** The last frame, reused while the map is still. */
-const lastFrame = {
+let lastFrame = {
   surface: undefined as Surface | undefined,
   position: '',
   /** The picture of the static city that it was made from. */
@@ -44,7 +44,7 @@ export function drawZoomedOut(surface: Surface, scale: number, movers: readonly 
     lastFrame.picture !== picture ||
     now > lastFrame.until
   ) {
-    Object.assign(lastFrame, { lie: position, picture, additions, until: now + msPerPixel(scale) });
+    lastFrame = { surface: onto, position, picture, additions, until: now + msPerPixel(scale) };
     // Setting the size also clears the canvas.
     Object.assign(onto.canvas, { width: canvas.width, height: canvas.height });
     onto.setTransform(a, 0, 0, a, e, f);

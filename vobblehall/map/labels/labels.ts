@@ -99,6 +99,9 @@ export function drawLabel(surface: Surface, sign: Label, x: number, y: number, l
     : { left: 0, top: 0, right: canvas.width, bottom: canvas.height };
   const beyond = Math.max(edge.left - middle, middle - canvas.width, edge.top - foot, foot - canvas.height);
   if (beyond > (sign.stays ? 0 : PRELOAD_MARGIN * sharpness)) return false;
+  const isTaken = (place: Place) => used.some((other) => overlap(place, other));
+  // Checked first, as most names on a crowded map fail it.
+  if (!sign.stays && isTaken({ left: middle, right: middle, top: foot - 1, bottom: foot - 1 })) return false;
   const picture = pictureOf(sign, sharpness);
   // Reserves space for a label that the next frame will show.
   const { width, height } = picture ?? sizeOf(sign, LETTER_WIDTH * sign.text.length, sharpness);
@@ -110,7 +113,7 @@ export function drawLabel(surface: Surface, sign: Label, x: number, y: number, l
   const isCut = left < edge.left || top < edge.top || left + width > edge.right || top + height > edge.bottom;
   if (free && isCut) return false;
   const place = { left: left - gap, top, right: left + width + gap, bottom: top + height };
-  if (used.some((other) => overlap(place, other))) return false;
+  if (isTaken(place)) return false;
   if (free?.covered.some((box) => overlap(place, scaled(box, sharpness)))) return false;
   used.push(picture ? { ...place, sign } : place);
   frame = { x: e, y: f, sharpness };
