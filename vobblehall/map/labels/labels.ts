@@ -99,7 +99,7 @@ export function drawLabel(surface: Surface, sign: Label, x: number, y: number, l
     : { left: 0, top: 0, right: canvas.width, bottom: canvas.height };
   const beyond = Math.max(edge.left - middle, middle - canvas.width, edge.top - foot, foot - canvas.height);
   if (beyond > (sign.stays ? 0 : PRELOAD_MARGIN * sharpness)) return false;
-  const isTaken = (place: Place) => used.some((other) => overlap(place, other));
+  const isTaken = (place: ScreenBounds) => used.some((other) => overlap(place, other));
   // Checked first, as most names on a crowded map fail it.
   if (!sign.stays && isTaken({ left: middle, right: middle, top: foot - 1, bottom: foot - 1 })) return false;
   const picture = pictureOf(sign, sharpness);
