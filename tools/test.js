@@ -14,10 +14,10 @@ process.env.CHROMIUM = chromium();
 const { startPostgres } = await import('./postgres.js');
 
 /**
- * Runs a command, and returns whether it succeeded. `hear` receives its messages.
+ * Runs a command, and returns whether it succeeded. `onMessage` receives its messages.
  * @param {string} command
  * @param {string[]} args
- * @param {(told: any) => void} onMessage
+ * @param {(message: any) => void} onMessage
  */
 function run(command, args, onMessage = () => {}) {
   const child = spawn(command === 'node' ? process.execPath : `node_modules/.bin/${command}`, args, {

@@ -6,7 +6,7 @@ import type { Trader } from '../../backend/testing/trials/kill-trial.ts';
 const NAMES =
   'empire_map,empire_board,empire_district_map,empire_traffic,empire_cosmetics,empire_events,empire_market,empire_likes_week,empire_war_live,empire_war_control,empire_zezo_info,empire_avatars,empire_market_list,empire_holder_board,korl_burn_totals,empire_titles,building_sites,purse,dealings,talk:m0,online,mail,deeds';
 
-/** Opens a page's stream, and waits for its first event. `hear` receives the names of everything that changes. */
+/** Opens a page's stream, and waits for its first event. `onChange` receives the names of everything that changes. */
 export function listen({ address }: RunningServer, { token }: Trader, onChange: (names: string[]) => void) {
   const headers = { authorization: `Bearer ${token}` };
   return new Promise<http.ClientRequest>((begun, failed) => {

@@ -49,7 +49,7 @@ export async function missionsOf(call: Call, me: Player) {
   }
 }
 
-/** Picks one of each group, preferring those from longest ago. `given` begins with the last day. */
+/** Picks one of each group, preferring those from longest ago. `earlier` begins with the last day. */
 function chooseMissions(isOpen: (mission: Mission) => boolean, earlier: string[][]) {
   const [lastTime = []] = earlier;
   const daysAgo = ({ code }: Mission) => {

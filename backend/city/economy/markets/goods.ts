@@ -61,7 +61,7 @@ export function nextPrices(before: Prices, hands: Partial<Record<JobKey, number>
   return next;
 }
 
-/** `wanted` and `offered` include pieces that weren't available. */
+/** `demand` and `offered` include pieces that weren't available. */
 function nextPrice(price: number, { usual }: Good, demand: number, offered: number) {
   const pull = (demand - offered) / (demand + offered + 2 * CITIZENS_TRADE);
   const moved = price * (1 + PRICE_STEP * pull) + PRICE_RECOVERY * (usual - price);
