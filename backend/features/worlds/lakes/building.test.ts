@@ -32,13 +32,13 @@ const quote = async (design: HouseDesign) => {
 const lot = async () => (await anna.empire_hl_all({})).lots.find(({ id }) => id === 1);
 
 test('only additions cost coins, even if two tabs save at the same moment', async () => {
-  const before = (await anna.empire_me()).balance;
+  const { balance, value } = await anna.empire_me();
   const tabs = await Promise.all([save(walls(10)), save(walls(10))]);
   expect(tabs.map(({ paid }) => paid).sort()).toEqual([0, 1_200]);
   expect(await save(walls(4))).toEqual({ paid: 0, spent: 1_200 });
   expect(await save(walls(11))).toEqual({ paid: 120, spent: 1_320 });
   expect((await lot())?.design?.w).toHaveLength(11);
-  expect((await anna.empire_me()).balance).toBe(before - 1_320);
+  expect(await anna.empire_me()).toMatchObject({ balance: balance - 1_320, value: value + 1_320 });
   expect(await wrongBalances(city)).toEqual([]);
 });
 
@@ -86,12 +86,14 @@ test("players can't build on others' lots, or use others' quotes", async () => {
 });
 
 test('a house paid for in $KORL stands as it was when the price was asked', async () => {
+  const { value } = await anna.empire_me();
   // 3,000 coins are 2 dollars, at 0.0004 dollars for a $KORL.
   const intent = await quote(walls(25));
   expect(Math.abs(Number(intent.amount) - 5_000)).toBeLessThan(1_000);
   expect((await quote(walls(25))).ref).toBe(intent.ref);
   expect(await bank.claim({ tx: await bank.pay(intent) })).toEqual({ ok: true });
   expect(await lot()).toMatchObject({ spent: 3_000, design: walls(25) });
+  expect((await anna.empire_me()).value).toBe(value + 3_000);
   await expect(quote(walls(25))).rejects.toThrow('nothing_due');
 });
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { anna, openCity } from '../../../map/sync/city-for-tests.ts';
+import { later, openCity } from '../../../map/sync/city-for-tests.ts';
 
 test("a refused price doesn't stay on the screen", async () => {
   const view = () => ({ mine: true, name: '', items: [{ id: 1, code: 'bumper', price: 0 }], stats: {} });
@@ -44,12 +44,12 @@ test('no wild tree stays where a ride has been moved to', async () => {
 test.each([
   ['a newcomer', '@Anna', ''],
   ['a guest', undefined, '@Ben'],
-])('%s sees their own park, or else the best one', async (_, player, owner) => {
+])('%s sees their own park, or else the best one, before the city has loaded', async (_, player, owner) => {
   await openCity({
     ...(player && { player }),
     answers: {
-      empire_me: { ...anna, earned: 0 },
-      empire_park_view: { name: '', items: [] },
+      empire_me: later().answer,
+      empire_park_view: ({ p_handle }: { p_handle?: string }) => ({ name: `Park of ${p_handle}`, items: [] }),
       empire_park_cat: [],
     },
   });
@@ -58,5 +58,5 @@ test.each([
   const { PARK } = await import('./state.ts');
   bestParks.wrap('test', () => async () => [{ owner: '@Ben' }] as never);
   await pkLoad();
-  expect(PARK.owner).toBe(owner);
+  expect(PARK).toMatchObject({ owner, view: { name: `Park of ${owner}` } });
 });
