@@ -23,6 +23,14 @@ test('a storm begins with lightning, which lights the whole city and strikes aga
   expect(second).toBeLessThanOrEqual(141);
 });
 
+test('it only snows on maps with snow', async () => {
+  const [city = 0, other] = await stage.page.evaluate(() =>
+    [0, 1].map((world) => window.brightness('snow', 150, world)),
+  );
+  expect(city).toBeGreaterThan(CITY);
+  expect(other).toBe(CITY);
+});
+
 test('reduced motion disables the flicker', async () => {
   await stage.page.emulateMedia({ reducedMotion: 'reduce' });
   const levels = await stage.page.evaluate(() =>

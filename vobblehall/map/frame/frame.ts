@@ -78,7 +78,7 @@ function drawOver(surface: Surface, view: View) {
   const world = WORLDS.get(ZEZO.world);
   useScreenPixels(surface, view);
   inLight(world?.light ?? CUR, () => drawLayers(surface, view, SKY));
-  if (!world || world.hasWeather) inLight(world?.light ?? CUR, () => drawLayers(surface, view, WEATHER));
+  if (!world || world.falling) inLight(world?.light ?? CUR, () => drawLayers(surface, view, WEATHER));
 }
 
 function drawWorld(surface: Surface, view: View, cam: Plot, { map }: World) {

@@ -114,8 +114,8 @@ export interface World {
   light?: Light;
   /** Adapts the city's weather to this world. */
   weather?(city: Weather): Weather;
-  /** Whether rain and storms are visible here. */
-  hasWeather?: boolean;
+  /** What falls from the sky here. In the main city, all weather is visible. */
+  falling?: 'rain' | 'snow';
   /** Stops the map with the finger, as players draw on it with tools. */
   neverGlides?: boolean;
 }

@@ -1,5 +1,6 @@
-import { SKY, UPRIGHT, WEATHER } from '../frame/layers.ts';
+import { SKY, UPRIGHT, WEATHER, WORLDS } from '../frame/layers.ts';
 import { CUR } from '../light/light.ts';
+import { ZEZO } from '../state.ts';
 import { clouds7 } from './clouds.ts';
 import { drawHaze, drawLowSun } from './haze.ts';
 import { drawLightning } from './lightning.ts';
@@ -16,8 +17,9 @@ export function install() {
   });
   WEATHER.weatherLayer.after('weather', (surface, view) => {
     const { w } = CUR;
-    if (w === 'snow') drawSnow(surface, view);
-    if (w === 'storm') drawLightning(surface, view);
+    const falling = WORLDS.get(ZEZO.world)?.falling;
+    if (w === 'snow' && falling !== 'rain') drawSnow(surface, view);
+    if (w === 'storm' && !falling) drawLightning(surface, view);
     if (w === 'rain' || w === 'storm') drawRain(surface, view, w === 'storm');
   });
 }

@@ -70,7 +70,7 @@ export function install() {
       look: { x: XO + 19, y: XO + 17 },
     },
     () => import('./vude-dadu.ts'),
-    { hasWeather: true, weather: () => 'snow' },
+    { falling: 'snow', weather: () => 'snow' },
   );
   openWorld(
     {
@@ -87,7 +87,7 @@ export function install() {
       look: { x: XO + 19, y: XO + 20 },
     },
     () => import('./vuvu-rud.ts'),
-    { hasWeather: true, light: NEONENV, weather: () => NEONENV.w },
+    { falling: 'rain', light: NEONENV, weather: () => NEONENV.w },
   );
 }
 

@@ -34,7 +34,7 @@ export function install() {
     },
     () => import('./sights.ts'),
     {
-      hasWeather: true,
+      falling: 'rain',
       weather: (city) => (city === 'snow' ? 'clear' : city),
     },
   );

@@ -57,7 +57,7 @@ export function install() {
       },
     },
     () => import('./sights.ts'),
-    { hasWeather: true },
+    { falling: 'rain' },
   );
 }
 

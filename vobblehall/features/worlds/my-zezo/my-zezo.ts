@@ -35,7 +35,7 @@ export function install() {
         Math.min(x, y) >= MY_ZEZO_START && Math.max(x, y) < MY_ZEZO_START + landSide() ? { x, y } : null,
     },
     () => import('./sights.ts'),
-    { hasWeather: true, neverGlides: true },
+    { falling: 'rain', neverGlides: true },
   );
   // This shortcut leads to the player's own city. The list of maps leads to the city that was seen last.
   mapFlights.wrap('My Zezo', (inner) => () => {

@@ -49,6 +49,6 @@ export function install() {
       cellAt: (x, y) => (homeAt(x - VO, y - VO) || doorAt(x - VO, y - VO) ? { x, y } : null),
     },
     () => import('./sights.ts'),
-    { hasWeather: true },
+    { falling: 'rain' },
   );
 }

@@ -31,6 +31,6 @@ export function install() {
         Math.min(x, y) >= PARK_START && Math.max(x, y) < PARK_START + PARK_SIDE ? { x, y } : null,
     },
     () => import('./sights.ts'),
-    { hasWeather: true, neverGlides: true },
+    { falling: 'rain', neverGlides: true },
   );
 }
