@@ -20,7 +20,7 @@ const PEOPLE = 1.1;
 /** The boxes behind names. VIPs have a golden one. */
 const GOLD = 'rgba(245,197,66,.95)';
 const GOLD_INK = '#3a2600';
-const OWN_COLOUR = 'rgba(232,65,66,.9)';
+const OWN_VEHICLE_COLOUR = 'rgba(232,65,66,.9)';
 const OTHERS_COLOUR = 'rgba(0,0,0,.55)';
 
 /** Shows the names of players above them and their cars, in the style that they have chosen. */
@@ -28,34 +28,36 @@ export function install() {
   UPRIGHT.ownerNames.after('names in the streets', (surface, view) => {
     if (ZEZO.nolab || view.zoom < CARS) return;
     if (view.zoom >= PEOPLE)
-      for (const walker of ZEZO.walkers ?? []) drawPlayerName(surface, view, walker.who, wPos(walker), 17);
+      for (const walker of ZEZO.walkers ?? [])
+        drawPlayerName(surface, view, walker.who, wPos(walker), 17, OTHERS_COLOUR);
     for (const car of ZEZO.cars ?? [])
       if (car.who && presence(car)) drawPlayerName(surface, view, car.who, placeOf(car), 13);
   });
 }
 
-/** Shows a player's name above something that is `height` pixels high. */
+/** Shows a player's name above something that is `height` pixels high. `own` is the box of this player's name. */
 export function drawPlayerName(
   surface: CanvasRenderingContext2D,
   view: View,
   handle: string,
   place: readonly [x: number, y: number],
   height: number,
+  own = OWN_VEHICLE_COLOUR,
 ) {
   const [x, y] = GP(...place);
-  if (isVisible(view, x, y) && !isHidden(...place)) drawLabel(surface, signOf(handle), x, y - height);
+  if (isVisible(view, x, y) && !isHidden(...place)) drawLabel(surface, signOf(handle, own), x, y - height);
 }
 
-export function signOf(handle: string): Label {
+export function signOf(handle: string, own = OTHERS_COLOUR): Label {
   const { before = '', box, dot } = nameStyle({ handle });
   const isGold = isVip(handle);
-  const own = handle.toLowerCase() === myKey() ? OWN_COLOUR : OTHERS_COLOUR;
+  const plain = handle.toLowerCase() === myKey() ? own : OTHERS_COLOUR;
   return {
     text: `${before}${handle}`,
     names: handle,
     open: () => v5ShowProfile(handle),
     font: '700 9.6px "DM Sans", sans-serif',
-    ...(dot && box ? { dot, box } : { box: isGold ? GOLD : own }),
+    ...(dot && box ? { dot, box } : { box: isGold ? GOLD : plain }),
     ink: (...place) => (isGold && !dot ? GOLD_INK : v3NameCol(handle, ...place)),
   };
 }
