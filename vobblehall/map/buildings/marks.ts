@@ -1,18 +1,20 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { sprSkin } from '../pictures/skins.ts';
 import { TH } from '../plots/grid.ts';
+import { heightOn } from '../shapes/bulk.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { grDir } from '../view/projection.ts';
 import { drawTile, v9Ori } from './buildings.ts';
+import { sizeOf } from './large-buildings.ts';
 
 /** The zoom from which stars can be recognised. */
 const STARS_FROM_ZOOM = 0.8;
-/** The front corner of the plot. */
-const CORNER_OFFSET = 0.36 * TH;
+/** The maximum height of stars above the ground. On towers, they hang on the front. */
+const MAX_HEIGHT = 120;
 /** The radius of a star, and the distance between two. */
-const STAR_RADIUS = 2;
-const STAR_SPACING = 4.4;
+const STAR_RADIUS = 4;
+const STAR_SPACING = 8;
 const DIRECTIONS = ['pz', 'px', 'nz', 'nx'];
 
 /** Draws stars for upgrades, and cars on driveways. */
@@ -28,10 +30,11 @@ export function install() {
         sy - 1,
         1.25,
       );
-    if (!item || !upg || ZEZO.nolab) return;
+    if (!item || !upg) return;
     // The zoomed-out picture is also painted while the map is zoomed in, so both scales count.
-    if (Math.min(ZEZO.zoom, surface.getTransform().d) >= STARS_FROM_ZOOM)
-      drawStars(surface, upg, sx, sy + CORNER_OFFSET);
+    if (Math.min(ZEZO.zoom, surface.getTransform().d) < STARS_FROM_ZOOM) return;
+    const middle = sy - ((sizeOf(tile) - 1) * TH) / 2;
+    drawStars(surface, upg, sx, middle - Math.min(MAX_HEIGHT, (heightOn(tile) || 14) + 10));
   });
 }
 

@@ -1,7 +1,6 @@
 import { toast } from '../../core/message.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { $ } from '../../shared/elements.ts';
-import { buildingsChanged } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 
 const KEY = 'korl-city-nolab';
@@ -19,8 +18,6 @@ export function install() {
   button.onclick = () => {
     ZEZO.nolab = !ZEZO.nolab;
     lss(KEY, Number(ZEZO.nolab));
-    // The stars of upgraded buildings are hidden, too, and belong to their cached pictures.
-    buildingsChanged();
     show();
     toast(ZEZO.nolab ? '🏷️ Names and labels hidden. Tap again to show them.' : '🏷️ Names and labels are back.');
   };
