@@ -35,8 +35,8 @@ test('boats keep their berths when others are sold and bought', () => {
     [],
   );
   expect(berths(before)).toEqual({ "@ann's yacht": 0, "@bob's yacht": 1, "@cyd's kayak": 0 });
-  const after = assignBerths([row('@dan', 'megayacht'), row('@eve', 'yacht'), row('@bob', 'yacht')], before);
-  expect(berths(after)).toEqual({ "@dan's megayacht": 0, "@eve's yacht": 0, "@bob's yacht": 1 });
+  const after = assignBerths([row('@dan', 'speedboat'), row('@eve', 'yacht'), row('@bob', 'yacht')], before);
+  expect(berths(after)).toEqual({ "@dan's speedboat": 0, "@eve's yacht": 0, "@bob's yacht": 1 });
 });
 
 test('small craft circle off the beach without jumps, and never touch land', () => {

@@ -10,7 +10,6 @@ import { cityLoaded } from '../../../../map/sync/loading.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { isVisible, type View } from '../../../../map/view/view.ts';
 import { vehiclesShown } from '../players-vehicles.ts';
-import { atHead, atPier } from './berths.ts';
 import { mBoat } from './boat.ts';
 import { alongCoast, drawWake, offTheBeach, ROUND_LENGTH, type Sailing } from './coast.ts';
 
@@ -28,7 +27,7 @@ const MAX_BOATS = 60;
 
 let boats: Boat[] = [];
 
-/** Shows players' boats: yachts in the harbour, faster boats along the coast, and small craft off the beach. */
+/** Shows players' boats along the coast, and small craft off the beach. */
 export function install() {
   cityLoaded.after("players' boats", (traffic) => {
     boats = assignBerths(traffic, boats);
@@ -69,23 +68,19 @@ export function placeOfBoat(player: string, model: string) {
   return boat && sailingOf(boat, clockSeconds());
 }
 
-type Course = 'yachts' | 'megayachts' | 'kayaks' | 'jetSkis' | 'sails' | 'motors';
+type Course = 'kayaks' | 'jetSkis' | 'speedboats' | 'others';
 
 function courseOf({ model }: Boat): Course {
   if (model === 'kayak') return 'kayaks';
   if (model === 'jetski') return 'jetSkis';
-  if (model === 'yacht') return 'yachts';
-  if (model === 'megayacht') return 'megayachts';
-  return model === 'sail' ? 'sails' : 'motors';
+  return model === 'speedboat' ? 'speedboats' : 'others';
 }
 
 const COURSES: Record<Course, (berth: number, seconds: number) => Sailing> = {
-  yachts: atPier,
-  megayachts: atHead,
   kayaks: (berth, seconds) => offTheBeach(0.45, 0.16, placeInRound(berth), seconds),
   jetSkis: (berth, seconds) => offTheBeach(1.05, 0.5, placeInRound(berth), seconds),
-  sails: (berth, seconds) => inLane(73.6, 0.2, berth, seconds),
-  motors: (berth, seconds) => inLane(71.5, 0.6, berth, seconds),
+  speedboats: (berth, seconds) => inLane(71.5, 0.6, berth, seconds),
+  others: (berth, seconds) => inLane(73.6, 0.2, berth, seconds),
 };
 
 function sailingOf(boat: Boat, seconds: number) {
