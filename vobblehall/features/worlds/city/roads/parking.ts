@@ -20,11 +20,15 @@ import { mLine, mLP } from '../plot-drawing.ts';
 /** Adds car parks at the stadium, the airport and the big store. They fill and empty over the day. */
 export function install() {
   LMK.set(STORE, {
-    label: 'ZIROZIDA',
+    get label() {
+      return isStoreOpen() ? 'ZIROZIDA · OPEN' : 'ZIROZIDA · CLOSED';
+    },
     col: 'rgba(202,98,8,.95)',
     tab: '',
     title: '🛒 ZiroZida',
-    sub: 'Open every day from 8:00 to 20:30 · owned by the city',
+    get sub() {
+      return `${isStoreOpen() ? 'Open until 18:00' : 'Opens at 8:00'} · owned by the city`;
+    },
   });
   groundTile.after('parking', (surface, x, y, sx, sy) => {
     // The plots next to the stadium are paved, without cars.
@@ -46,9 +50,9 @@ export function install() {
 /** The big store. Its picture includes parked cars, and that of the closed store doesn't. */
 const STORE = 'zirozida';
 
-/** The light changes at these hours, so all cached pictures are repainted anyway. */
+/** The light changes soon after these hours, which repaints all cached pictures. */
 function isStoreOpen() {
-  return CUR.h >= 8 && CUR.h < 20.5;
+  return CUR.h >= 8 && CUR.h < 18;
 }
 
 /** The distance from the middle of the stadium, in plots. */
@@ -97,7 +101,7 @@ const ARRIVAL_SECONDS = 2.5;
 export function lotCar(x: number, y: number, stall: number): { m: string; a: number } | null {
   if (isStadLot(x, y)) {
     const h = hsh(7 * x + stall, 3 * y);
-    return stadFree(x, y) && h >= 330 + 450 * CUR.night ? { m: PKM[h % 8] as string, a: 1 } : null;
+    return stadFree(x, y) && h >= 330 ? { m: PKM[h % 8] as string, a: 1 } : null;
   }
   const seed = 131 * x + 17 * y + stall;
   const h = hsh(seed, 5);
