@@ -10,6 +10,7 @@ const game = openGame({}, async (call) => {
         from (values (40, 'lemonade'), (41, 'driveway'), (42, 'korltower')) settled
         where not exists (select from plots where x = 40 and y = 40);
       insert into vehicles (owner, model, paid) values (new.id, 'taxi', 0);
+      update players set balance = balance + 10000 where id = new.id;
       return new;
     end $$`;
   await call.all`create trigger settle after insert on players for each row execute function settle()`;
@@ -21,8 +22,11 @@ test('all players see an upgraded shop, and a car that is parked at home', async
   await anna.waitForFunction(() => __zezoApi?.zezo().me);
   await anna.evaluate(() => __zezoApi?.select(40, 40));
   await press('Upgrade to level 2');
-  await anna.getByRole('dialog').getByRole('button', { name: 'Level 3' }).click();
-  await anna.getByText('Level 3! Rent +50%').waitFor();
+  await anna.getByRole('dialog', { name: 'Upgrade for' }).getByRole('button', { name: 'OK' }).click();
+  await anna.getByText('Level 2! Rent +25%').waitFor();
+  await press('Upgrade to level 3');
+  await anna.getByRole('dialog').getByRole('button', { name: 'Level 4' }).click();
+  await anna.getByText('Level 4! Rent +75%').waitFor();
   await anna.evaluate(() => __zezoApi?.select(41, 40));
   await press('Park Taxi');
   await anna.getByRole('button', { name: 'Drive away' }).waitFor();
@@ -34,7 +38,7 @@ test('all players see an upgraded shop, and a car that is parked at home', async
   await ben.waitForFunction(() => __zezoApi?.zezo().me);
   const plots = await ben.evaluate(() => ['40,40', '41,40'].map((key) => __zezoApi?.zezo().map[key]));
   expect(plots).toMatchObject([
-    { handle: '@Anna', upg: 2 },
+    { handle: '@Anna', upg: 3 },
     { handle: '@Anna', car: 'taxi' },
   ]);
 });

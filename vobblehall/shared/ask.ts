@@ -53,8 +53,8 @@ export function askNumber({ value, ...question }: NumberQuestion) {
   return open(question, [field], () => (reportInvalidNumber(input) ? undefined : numberIn(input)));
 }
 
-/** Returns null if the player chooses nothing. */
-export function askChoice<T>(question: Omit<Question, 'yes'>, choices: Choice<T>[]) {
+/** Returns null if the player chooses nothing. With `agreed`, there is also an OK button, which returns that. */
+export function askChoice<T>(question: Omit<Question, 'yes'>, choices: Choice<T>[], agreed?: T) {
   const tiles = el('div', 'cqs');
   for (const [index, { title, text, words, picture }] of choices.entries()) {
     const tile = el('button', 'cq');
@@ -65,7 +65,10 @@ export function askChoice<T>(question: Omit<Question, 'yes'>, choices: Choice<T>
     if (words) tile.append(Object.assign(el('small', null, words), { translate: false }));
     tiles.append(tile);
   }
-  return open({ ...question, yes: '' }, [tiles], (pressed) => choices[Number(pressed)]?.value);
+  const yes = agreed === undefined ? '' : 'OK';
+  return open({ ...question, yes }, [tiles], (pressed) =>
+    pressed ? choices[Number(pressed)]?.value : agreed,
+  );
 }
 
 const openQuestions = new Set<string>();

@@ -42,22 +42,23 @@ function offerUpgrade(card: HTMLElement, { tile, item, cost }: Upgrade) {
   const row = buttonRow(card);
   const upgrade = v3Btn(row, `⬆️ Upgrade to level ${upgrades + 2} · ${coins(cost)}`, async (button) => {
     const priceOf = (level: number) => upgradeCost(item, upgrades, level);
-    const levels = Array.from({ length: MAX_UPGRADES - upgrades }, (_, step) => upgrades + step + 1).filter(
-      (level) => !whyNotPay(priceOf(level), false, tile),
+    const higher = [...Array(MAX_UPGRADES + 1).keys()].filter(
+      (level) => level > upgrades + 1 && !whyNotPay(priceOf(level), false, tile),
     );
     const closed = (level: number) => {
       const minutes = buildMinutes(priceOf(level));
       return minutes && `closed for ${minutesLeft(60 * minutes)}`;
     };
-    const text = `Rent +${PER_LEVEL}% per level.`;
-    const title = levels.length > 1 ? 'Upgrade to which level?' : 'Upgrade this shop?';
+    const details = (level: number) => [gain(level), closed(level)].filter(Boolean).join(' · ');
+    const text = `Rent +${PER_LEVEL}% per level.\n${details(upgrades + 1)}`;
     const chosen = await askChoice(
-      { title, text, besideMap: true },
-      levels.map((value) => ({
+      { title: `Upgrade for ${coins(cost)}?`, text, besideMap: true },
+      higher.map((value) => ({
         value,
         title: `Level ${value + 1} · ${coins(priceOf(value))}`,
-        text: [gain(value), closed(value)].filter(Boolean).join(' · '),
+        text: details(value),
       })),
+      upgrades + 1,
     );
     if (chosen) zezoAct('empire_upgrade', { p_x: x, p_y: y, p_upg: chosen }, success, button);
   });
