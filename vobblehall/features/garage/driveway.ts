@@ -26,6 +26,7 @@ function offerParking(card: HTMLElement, { x, y, car: parked }: PlotTile) {
   const cars = ZEZO.me?.garage?.filter(({ model }) => carKind(model) === 'car') ?? [];
   for (const { id, model } of cars)
     if (model !== parked) park(`🅿️ Park ${vehicleName(model)}`, id, '🅿️ Parked at home');
-  if (!cars.length && V3P.cars) row.before(el('small', null, 'Buy a car first, then park it here.'));
+  if (!cars.length && V3P.cars)
+    row.before(el('small', null, 'Buy a car in the Cars tab, then park it here.'));
   if (!row.childElementCount) row.remove();
 }

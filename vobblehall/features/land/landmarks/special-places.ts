@@ -3,8 +3,8 @@ import type { Plot } from '../../../map/state.ts';
 import type { LandmarkInfo } from './registry.ts';
 
 const BOATS = {
-  tab: 'cars',
-  text: 'Buy a boat and it sails here.',
+  sub: 'Buy a boat in the Cars tab and it sails here',
+  tab: '',
   btn: [{ icon: '🚤', title: 'Buy a boat', target: 'cars' }],
 };
 
@@ -21,11 +21,10 @@ const rentals: LandmarkInfo = {
   sub: 'Jet skis and kayaks',
   item: 'beachhut',
   tab: 'water',
-  text: 'Ride along Divo Beach with your name over the waves, or rent out your own and earn while others ride.',
   btn: [{ icon: '🏄', title: 'Rent a jet ski or kayak', target: 'water' }],
 };
 const beach: LandmarkInfo = { title: '🏖️ Divo Beach', ...BOATS };
-const quay: LandmarkInfo = { title: '⚓ The quay', ...BOATS, text: 'Buy a yacht and it lies here.' };
+const quay: LandmarkInfo = { title: '⚓ The quay', ...BOATS };
 const ZONES: Partial<Record<Zone, LandmarkInfo>> = {
   sea: { title: '🌊 The sea', ...BOATS },
   lake: { title: '🦆 Lake Park', sub: 'The green heart of the city', tab: '' },
@@ -37,7 +36,6 @@ const ZONES: Partial<Record<Zone, LandmarkInfo>> = {
     text: 'Bet coins on Bulls or Bears for the Nasdaq week. Winners share the pot.',
     btn: [
       { icon: '🏟️', title: 'Enter the stadium', target: 'game' },
-      { icon: '🏎️', title: 'Street races', target: 'race' },
       { icon: '📈', title: 'Buy shares in Divo Arena', target: 'shares:ARENA' },
     ],
   },
