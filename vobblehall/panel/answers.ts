@@ -1,10 +1,9 @@
 import { versionsOf } from '../core/news/news.ts';
 import { handle } from '../core/player.ts';
 import { ZEZO } from '../map/state.ts';
-import { el } from '../shared/elements.ts';
 import { requestOrder } from '../shared/request-order.ts';
 import { everySecond } from './each-second.ts';
-import { showFailure } from './kit.ts';
+import { loadingLine, showFailure } from './kit.ts';
 import { refreshScreen } from './screens.ts';
 
 interface CacheOptions {
@@ -108,7 +107,7 @@ export function cachedAnswer<T>(
       else refreshIfStale();
       if (hasFailed) showFailure(part, failure, read);
       if (cached !== undefined) fill(cached);
-      else if (!hasFailed) part.append(el('p', 'cnone csoon', waiting));
+      else if (!hasFailed) part.append(loadingLine(waiting));
     },
   };
 }

@@ -73,6 +73,11 @@ export function v3Btn(
   return button;
 }
 
+/** Shown until a part of the page is loaded. */
+export function loadingLine(text = 'Loading…') {
+  return el('p', 'cnone csoon', text);
+}
+
 export function showFailure(body: HTMLElement, text: string, retry: (button: HTMLButtonElement) => unknown) {
   body.append(el('p', 'cnone', text));
   v3Btn(body, 'Try again', retry, 'ghost');

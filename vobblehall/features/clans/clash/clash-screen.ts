@@ -3,9 +3,8 @@ import { type ClashState, clashRules } from '../../../../records/clans/clash.ts'
 import { beforeNotification } from '../../../core/news/news.ts';
 import { onWho } from '../../../core/player.ts';
 import { everySecond } from '../../../panel/each-second.ts';
-import { showFailure, v3Head } from '../../../panel/kit.ts';
+import { loadingLine, showFailure, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { el } from '../../../shared/elements.ts';
 import { showClanInvitation } from './clan-invitation.ts';
 import { showFight } from './fight.ts';
 import { showClan } from './own-clan.ts';
@@ -23,7 +22,7 @@ export function screen(body: HTMLElement) {
   shownState = JSON.stringify(CS.d);
   if (CS.d) showState(body, CS.d);
   else if (hasFailed) showFailure(body, 'Could not load. Try again in a moment.', read);
-  else body.append(el('div', 'cwait'), el('div', 'cwait'));
+  else body.append(loadingLine());
   everySecond(body.lastElementChild as HTMLElement, () => {
     if (!document.hidden && Date.now() - askedAt > POLL_INTERVAL_MS) read();
   });

@@ -4,7 +4,7 @@ import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { showFailure, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { loadingLine, showFailure, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { stableOrder } from '../../../panel/stable-order.ts';
 import { el } from '../../../shared/elements.ts';
@@ -24,7 +24,7 @@ export function screen(body: HTMLElement) {
     if (inbox.requests.length) showRequests(body, inbox);
     showChats(body, inbox);
   } else if (failure) showFailure(body, failure, read);
-  else body.append(el('div', 'cwait'), el('div', 'cwait'));
+  else body.append(loadingLine());
 }
 
 async function read() {

@@ -15,7 +15,7 @@ export function install() {
     wait_reply: 'Wait for a reply before you send more messages.',
   });
   CG_IT.social = {
-    icon: '✉️',
+    icon: '💬',
     title: 'Messages',
     subtitle: 'Chats and follow requests',
     words: 'messages dm inbox',

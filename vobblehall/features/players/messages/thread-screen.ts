@@ -8,7 +8,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
-import { backButton, v3Btn } from '../../../panel/kit.ts';
+import { backButton, loadingLine, v3Btn } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { answersAtEnd, isAtEnd, scrollToEnd } from '../../../panel/scrolling/scroll-into-view.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -122,7 +122,7 @@ function fill(list: HTMLElement) {
     return line;
   });
   const hint = 'Say hi! Be nice: no spam, no scams, never share your seed phrase or keys.';
-  const empty = thread ? el('p', 'cnone', hint) : el('div', 'cwait');
+  const empty = thread ? el('p', 'cnone', hint) : loadingLine();
   updateLines(list, lines.length ? lines : [failure ? el('p', 'cnone', failure) : empty]);
   if (wasAtEnd) requestAnimationFrame(scrollToEnd);
 }

@@ -5,7 +5,7 @@ import { markResident, NO_PLAYER } from '../../../core/residents.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
-import { showFailure, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { loadingLine, showFailure, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { guestCard } from '../../../panel/own-empire.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -45,7 +45,7 @@ export function screen(body: HTMLElement) {
   if (Date.now() - cached.at > MAX_AGE_MS) void read(handle, isMine);
   const { profile, counts, gifts, most, failure } = cached;
   if (failure) return showFailure(body, failure, () => read(handle, isMine));
-  if (profile === undefined) return void body.append(el('div', 'cwait'), el('div', 'cwait'));
+  if (profile === undefined) return void body.append(loadingLine('Loading the profile…'));
   if (!profile) {
     const hint = isMine ? 'Buy your first plot to start your profile.' : 'This player has no profile yet.';
     const line = el('p', 'cnone', hint);
