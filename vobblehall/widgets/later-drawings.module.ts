@@ -132,4 +132,9 @@ export const drawings: Record<keyof typeof LATER_ICONS, string> = {
   bucket: line.PaintBucket,
   oblong: line.RectangleHorizontal,
   turnback: line.RotateCcw,
+  siren: line.Siren,
+  extinguisher: line.FireExtinguisher,
+  hospital: line.Hospital,
+  graduation: line.GraduationCap,
+  metro: line.TrainFrontTunnel,
 };

@@ -97,4 +97,9 @@ export const LATER_ICONS = {
   bucket: '🪣',
   oblong: '▭',
   turnback: '⟲',
+  siren: '👮',
+  extinguisher: '🚒',
+  hospital: '🏥',
+  graduation: '🎓',
+  metro: '🚇',
 };

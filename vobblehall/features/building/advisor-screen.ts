@@ -22,28 +22,28 @@ interface Rule {
 const RULES: Rule[] = [
   {
     factor: 'police',
-    icon: '🛡️',
+    icon: '👮',
     title: 'Safety',
     line: `Police station nearby: +${percent(serviceRent.police)} rent`,
     building: 'police',
   },
   {
     factor: 'fire',
-    icon: '🔥',
+    icon: '🚒',
     title: 'Fire safety',
     line: `Fire station nearby: +${percent(serviceRent.fire)} rent`,
     building: 'firestation',
   },
   {
     factor: 'hospital',
-    icon: '⛑️',
+    icon: '🏥',
     title: 'Health',
     line: `Hospital nearby: +${percent(serviceRent.hospital)} rent`,
     building: 'hospital',
   },
   {
     factor: 'school',
-    icon: '🏫',
+    icon: '🎓',
     title: 'Education',
     line: `School nearby: +${percent(serviceRent.school)} rent`,
     building: 'school',
@@ -57,7 +57,7 @@ const RULES: Rule[] = [
   },
   {
     factor: 'transit',
-    icon: '🚂',
+    icon: '🚇',
     title: 'Transport',
     line: `Metro nearby: +${percent(serviceRent.transit)} rent`,
     building: 'metro',
