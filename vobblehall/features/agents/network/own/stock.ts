@@ -1,15 +1,16 @@
 import { type NetAgent, type NetMe, networkRules } from '../../../../../records/agents/network.ts';
-import { VAULT_GROUP } from '../../../../../records/furnishing/furniture.ts';
+import { toast } from '../../../../core/message.ts';
 import { cgGo } from '../../../../map/showing.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
+import { TOUCH } from '../../../../map/view/touch.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { hasEntry } from '../../../../panel/menu/menu.ts';
-import { refreshScreen } from '../../../../panel/screens.ts';
 import { askNumber } from '../../../../shared/ask.ts';
 import { el } from '../../../../shared/elements.ts';
-import { pieceGrid } from '../../../markets/storage/piece.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
 import { furnitureOf, pictureOf } from '../network-data.ts';
+
+const MAX_ROWS = 6;
 
 /** Ids of the furniture that is selected for a shop. */
 const chosen = new Set<number>();
@@ -26,22 +27,35 @@ export function showStock(box: HTMLElement, { items }: NetMe, agent: NetAgent) {
   showListings(box, agent);
   if (!items.length) return showNone(box);
   for (const item of chosen) if (!items.some(({ id }) => id === item)) chosen.delete(item);
-  box.append(el('p', null, 'Tap the furniture that it should sell:'));
-  const pieces = items.map((item) => ({
-    ...item,
-    home: false,
-    free: true,
-    vault: furnitureOf(item.code)?.cat === VAULT_GROUP,
-  }));
-  pieceGrid(box, pieces, chosen, ({ id }) => {
-    if (!chosen.delete(id)) chosen.add(id);
-    refreshScreen('network');
-  });
+  stockList(box, items);
   const button = v3Btn(box, 'Give selected items to the shop', (pressed) => give(id, pressed));
-  button.disabled = !chosen.size || listings.length >= networkRules.things;
+  button.disabled = listings.length >= networkRules.things;
+}
+
+/** A list in which several items can be selected. */
+function stockList(box: HTMLElement, items: NetMe['items']) {
+  const field = el('label', 'cfield');
+  const list = el('select');
+  list.multiple = true;
+  list.size = Math.min(MAX_ROWS, items.length);
+  for (const { id, name, fair } of items) {
+    const option = el('option', null, fair === null ? name : `${name} · fair ${fx(fair)} $KORL`);
+    option.value = String(id);
+    option.selected = chosen.has(id);
+    list.append(option);
+  }
+  list.onchange = () => {
+    chosen.clear();
+    for (const { value } of list.selectedOptions) chosen.add(Number(value));
+  };
+  // Phones have no such keys.
+  const keys = TOUCH ? '' : ' (hold Ctrl or Shift to pick more)';
+  field.append(el('span', null, `Your free furniture${keys}:`), list);
+  box.append(field);
 }
 
 async function give(agent: number, button: HTMLButtonElement) {
+  if (!chosen.size) return toast('Select items first');
   await zezoAct('net_stock', { p_id: agent, p_furn: [...chosen] }, 'Listed in the shop', button);
 }
 
