@@ -17,16 +17,3 @@ test.each([
     expect(whyNotBuilt({ ...house, plot: {} })).toBe(refusal);
   },
 );
-
-test.each([
-  [11_800, 11_800],
-  [11_799, 6_600],
-])('with %i ¢, the first drawing is of a house for %i ¢', async (balance, cost) => {
-  vi.stubGlobal('localStorage', { getItem: () => null });
-  const { houseCost } = await import('../../../../records/houses/painted-houses.ts');
-  const { ZEZO } = await import('../../../map/state.ts');
-  const { defaultHouseFor } = await import('./drawing-window.ts');
-  ZEZO.me = { balance } as never;
-  delete COINS.test;
-  expect(houseCost(defaultHouseFor({}))).toBe(cost);
-});

@@ -60,11 +60,6 @@ const DEFAULT_HOUSE: SimpleHouseDesign = {
   w: '#f2ede4',
   r: '#3b4252',
 };
-/** The smallest house, whose price the catalogue shows. Players who can't pay for `DEFAULT_HOUSE` begin with it. */
-const SMALLEST_HOUSE: SimpleHouseDesign = {
-  ...DEFAULT_HOUSE,
-  g: `${'.'.repeat(27)}rr${'.'.repeat(6)}rr${'.'.repeat(27)}`,
-};
 
 /** The current drawing, while the window is open. */
 let HB: (SimpleHouseDesign & { plot: PlotTile; tool: string }) | null = null;
@@ -116,7 +111,7 @@ function openWindow(plot: PlotTile) {
   const left = unbuilt.get(place) ?? (isBuilt ? undefined : dropped);
   /** The house that the player replaces. The server compares it, as another device may have saved a different one. */
   let saved = (plot.item && left?.seen) || houseOn(plot);
-  const first = { ...defaultHouseFor(plot), ...saved };
+  const first = { ...DEFAULT_HOUSE, ...saved };
   const { g, f, w, r } = left?.drawn ?? first;
   const house = { g, f, w, r, plot, tool: 'r' };
   HB = house;
@@ -278,10 +273,6 @@ function designOf({ g, f, w, r }: SimpleHouseDesign): SimpleHouseDesign {
 
 function contentOf({ g, f, w, r }: HouseDesign) {
   return JSON.stringify([g, f, w, r]);
-}
-
-export function defaultHouseFor(plot: Pick<PlotTile, 'custom_cost'>) {
-  return whyNotBuilt({ ...DEFAULT_HOUSE, plot }) ? SMALLEST_HOUSE : DEFAULT_HOUSE;
 }
 
 /** Returns the error code if the house can't be built. Uncollected coins count, as the button leads to them. */
