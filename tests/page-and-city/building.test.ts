@@ -7,6 +7,7 @@ import { isInsurable } from '../../vobblehall/features/land/boxes/insurance-on-c
 import { isFixed, itemOf, v3HoldLock } from '../../vobblehall/features/land/building-rules.ts';
 import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
 import { nextUpgrade } from '../../vobblehall/features/land/next-upgrade.ts';
+import { mayMove } from '../../vobblehall/features/land/plot-actions.ts';
 import { ZEZO } from '../../vobblehall/map/state.ts';
 import { compare } from './compare.ts';
 import { at } from './state.ts';
@@ -53,7 +54,7 @@ compare({
       'move_blocked',
       'house_blocked',
     ];
-    return [isFixed(plot) || isGround(plot.item), move, ...refusals];
+    return [isFixed(plot) || !mayMove(plot), move, ...refusals];
   },
 
   empire_repair: ({ plot }) => plot.damaged_at && [whyNotRepair(plot), at(plot)],

@@ -95,7 +95,8 @@ test("another player's road gives access, too", async () => {
   await anna.empire_build({ ...at(43, 51), p_item: 'tent' });
   await expect(anna.empire_build({ ...at(43, 51), p_item: 'tent' })).rejects.toThrow('tile_built');
   await expect(ben.empire_build({ ...at(43, 51), p_item: 'tent' })).rejects.toThrow('not_yours');
-  await expect(ben.empire_move({ ...at(42, 51), p_tx: 41, p_ty: 51 })).rejects.toThrow('cant_move');
+  await ben.empire_move({ ...at(42, 51), p_tx: 41, p_ty: 51 });
+  expect(await standing(41, 51, 1)).toEqual(['road']);
 });
 
 test('a large building stands on a whole square, its code on the largest x and y', async () => {

@@ -1,5 +1,6 @@
-import { buildingRefund, isGround } from '../../../records/buildings.ts';
+import { buildingRefund } from '../../../records/buildings.ts';
 import { TOWN_HOUSE } from '../../../records/houses/town-houses.ts';
+import { ISLAND } from '../../../records/plots.ts';
 import { isPartBeingPaid } from '../../city/coins/agreements/parts.ts';
 import { payOutRent } from '../../city/coins/rents.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
@@ -48,7 +49,7 @@ export const empire_rotate = proc({ ...plot, p_rot: optional(int) }, async (call
 export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, { p_x, p_y, p_tx, p_ty }) => {
   const me = await call.me();
   const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'nothing_here');
-  need(!isGround(building.item), 'cant_move');
+  need(p_x < ISLAND, 'cant_move');
   const target = await ownPlot(call, me, { x: p_tx, y: p_ty });
   const item = itemByCode.get(building.item);
   const squares = await roomFor(call, me, item?.size ?? 1, target, footprint(building));

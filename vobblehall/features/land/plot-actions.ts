@@ -1,5 +1,6 @@
 import { isGround, suitsZone } from '../../../records/buildings.ts';
 import { CITY_ACCOUNT, type PlotTile } from '../../../records/city.ts';
+import { ISLAND } from '../../../records/plots.ts';
 import { hasDeed } from '../../../records/wallet/deeds.ts';
 import { toast } from '../../core/message.ts';
 import { addBackStep } from '../../core/overlays.ts';
@@ -36,17 +37,22 @@ export function install() {
   addBackStep('moving', () => (ZEZO.moving ? stopMoving : undefined));
   addToCard('plot actions', (card, tile) => {
     const isMine = v3Mine(tile);
-    const canTurn = isMine && !isFixed(tile) && tile.item && !isGround(tile.item);
-    if (canTurn) {
+    const canChange = isMine && !isFixed(tile) && tile.item;
+    if (canChange) {
       const row = actionRow(card, 'building');
-      v5Turn(row, tile);
-      if (!hasDeed(tile.item ?? '')) v3Btn(row, '✋ Move', () => startMove(tile), 'ghost');
+      if (!isGround(tile.item ?? '')) v5Turn(row, tile);
+      if (mayMove(tile)) v3Btn(row, '✋ Move', () => startMove(tile), 'ghost');
     }
     const profile = isMine ? '👤 My profile' : `👤 ${tile.handle}`;
-    const group = canTurn ? 'building' : 'owner';
+    const group = canChange ? 'building' : 'owner';
     if (V3P.profile && tile.handle !== CITY_ACCOUNT)
       v3Btn(actionRow(card, group), profile, () => v5ShowProfile(tile.handle), 'ghost');
   });
+}
+
+/** Whether the player's building can be moved. Those on the island stay where they are. */
+export function mayMove({ x, item }: PlotTile) {
+  return Boolean(item && x < ISLAND && !hasDeed(item));
 }
 
 /** Adds buttons to rotate a building by a quarter, or to let it face the street again. */
