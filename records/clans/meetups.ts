@@ -26,7 +26,7 @@ export const EVW = [
 /** Such as "Party at Korl Lakes". */
 export function titleOf({ kind, world }: Pick<Meetup, 'kind' | 'world'>) {
   const { name } = EVK[kind] ?? { name: 'Meetup' };
-  return `${name} ${world ? 'at' : 'in'} ${EVW[world] ?? 'the city'}`;
+  return `${name} at ${EVW[world] ?? 'the city'}`;
 }
 
 export interface Meetup {

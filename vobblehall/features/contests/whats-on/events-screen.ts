@@ -2,7 +2,6 @@ import type { Meetup, MeetupBoard } from '../../../../records/clans/meetups.ts';
 import { cachedReader, clearOnPlayerChange, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { CERR } from '../../../map/sync/action-errors.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
@@ -36,11 +35,11 @@ export function screen(body: HTMLElement) {
     showRows(now, rows);
     showMeetups(meetups, board, readAgain);
     if (!board?.can_host) return;
-    if (!canPlan(board)) plan.replaceChildren(el('p', 'cnone', CERR.meetup_many));
-    else if (!plan.querySelector('.cplanning')) {
-      plan.replaceChildren();
-      showPlanning(plan, board.rules, readAgain);
-    }
+    const refusal = canPlan(board) ? '' : 'meetup_many';
+    if (plan.dataset.refusal === refusal) return;
+    plan.dataset.refusal = refusal;
+    plan.replaceChildren();
+    showPlanning(plan, board.rules, readAgain, refusal);
   }
   async function readAgain() {
     await read(true);

@@ -3,6 +3,7 @@ import { HOUR, MINUTE } from '../../../../records/time.ts';
 import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { isSecondPress } from '../../../panel/double-press.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
@@ -10,7 +11,13 @@ import { el } from '../../../shared/elements.ts';
 /** Keeps the player's input when the panel is rebuilt. */
 let draft: { kind?: string; world?: string; starts?: string } = {};
 
-export function showPlanning(part: HTMLElement, rules: MeetupBoard['rules'], changed: () => Promise<void>) {
+/** `refusal` is the error code if the clan can't plan another meetup now. */
+export function showPlanning(
+  part: HTMLElement,
+  rules: MeetupBoard['rules'],
+  changed: () => Promise<void>,
+  refusal = '',
+) {
   const box = v3Box(part, 'Plan a meetup for your clan', 'cplanning');
   const kinds = Object.entries(EVK).map(([kind, { icon, name }]): [string, string] => [
     kind,
@@ -28,7 +35,7 @@ export function showPlanning(part: HTMLElement, rules: MeetupBoard['rules'], cha
   box.onchange = () => {
     draft = { kind: kind.value, world: world.value, starts: starts.value };
   };
-  v3Btn(box, '📅 Plan it', async (button) => {
+  const plan = v3Btn(box, '📅 Plan it', async (button) => {
     // After the first press, the form is already reset for the next meetup.
     if (isSecondPress()) return;
     const at = new Date(starts.value);
@@ -45,6 +52,7 @@ export function showPlanning(part: HTMLElement, rules: MeetupBoard['rules'], cha
     }
     button.disabled = false;
   });
+  disableFor(plan, refusal);
   const text = `The time is in your own time zone. A clan can have ${rules.per_clan} meetups planned at a time.`;
   box.append(el('small', null, text));
 }
