@@ -20,7 +20,7 @@ export function installFounding() {
   if (!form || !pick || !access) return;
   for (const id of ['clname', 'cltag', 'clmotto']) $(id)?.addEventListener('input', clPrev);
   clUpload(pick, CL.logo, clPrev);
-  clPickers(pick, CL.logo, 1, clPrev);
+  clPickers(pick, CL.logo, 1, clPrev, true);
   const options = [
     [true, 'Open: anyone can join'],
     [false, 'Closed: requests only'],

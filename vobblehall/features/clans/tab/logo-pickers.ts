@@ -15,10 +15,15 @@ const NAMES = new Map([
   ['peaks', 'Mountains'],
   ['ticker', 'Chart line'],
 ]);
-const NOTES = { s: '· for the emblem logo', t: '· more colours unlock as your clan levels up', g: '' };
 
-/** Lets the player design an emblem. Shows frames of higher levels as locked. */
-export function clPickers(host: HTMLElement, logo: ClanLogo, level: number, onChange: () => void) {
+/** Lets the player design an emblem. Shows frames of higher levels as locked. Founders get an explanation. */
+export function clPickers(
+  host: HTMLElement,
+  logo: ClanLogo,
+  level: number,
+  onChange: () => void,
+  isNew = false,
+) {
   const draw = () => rows.replaceChildren(...rowsFor());
   const pick = (part: 's' | 't' | 'g', value: string) => {
     logo[part] = value;
@@ -32,11 +37,24 @@ export function clPickers(host: HTMLElement, logo: ClanLogo, level: number, onCh
 
   function rowsFor() {
     const { s, t, g } = logo;
-    return [
-      row('Logo shape', 's', CLSHAPES, (shape) => ({ shape, tier: t, glyph: g })),
-      row('Frame', 't', [...CLTIERS.keys()], (tier) => ({ shape: s, tier, glyph: 'star' })),
-      row('Emblem', 'g', CLGLYPHS, (glyph) => ({ shape: s, tier: t, glyph })),
-    ];
+    const shapes = row(isNew ? 'Logo shape' : 'Shape', 's', CLSHAPES, (shape) => ({
+      shape,
+      tier: t,
+      glyph: g,
+    }));
+    const frames = row('Frame', 't', [...CLTIERS.keys()], (tier) => ({
+      shape: isNew ? s : 'round',
+      tier,
+      glyph: 'star',
+    }));
+    const emblems = row('Emblem', 'g', CLGLYPHS, (glyph) =>
+      isNew ? { shape: s, tier: t, glyph } : { shape: 'round', tier: 'obsidian', glyph },
+    );
+    if (isNew) {
+      explain(shapes, '· for the emblem logo');
+      explain(frames, '· more colours unlock as your clan levels up');
+    }
+    return [shapes, frames, emblems];
   }
 
   function row(title: string, part: 's' | 't' | 'g', values: string[], draw: (value: string) => Picture) {
@@ -44,9 +62,7 @@ export function clPickers(host: HTMLElement, logo: ClanLogo, level: number, onCh
     group.role = 'group';
     group.ariaLabel = title;
     group.dataset.part = part;
-    const heading = el('h4', null, title);
-    if (NOTES[part]) heading.append(' ', el('small', null, NOTES[part]));
-    group.append(heading);
+    group.append(el('h4', null, title));
     for (const value of values) {
       const button = el('button', value === logo[part] ? 'on' : null);
       button.type = 'button';
@@ -63,4 +79,8 @@ export function clPickers(host: HTMLElement, logo: ClanLogo, level: number, onCh
     }
     return group;
   }
+}
+
+function explain(row: HTMLElement, note: string) {
+  row.querySelector('h4')?.append(' ', el('small', null, note));
 }
