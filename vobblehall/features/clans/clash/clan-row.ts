@@ -9,12 +9,12 @@ interface Named {
 }
 
 /** Adds a clan to a list. Callers can append buttons to the row. */
-export function clanRow(list: HTMLElement, { tag, name, logo }: Named, about: string) {
+export function clanRow(list: HTMLElement, { tag, name, logo }: Named, about: string, bar?: HTMLElement) {
   const row = el('div', 'cfoe');
   const title = el('b', null, `[${tag}] ${name}`);
   title.translate = false;
   const text = el('span');
-  text.append(title, el('small', null, about));
+  text.append(title, ...(bar ? [bar] : []), el('small', null, about));
   row.append(clLogo(logo, 38), text);
   list.append(row);
   return row;

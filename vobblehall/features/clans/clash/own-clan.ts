@@ -26,8 +26,7 @@ function showPlaces(body: HTMLElement, clan: Clan, { rules: { need, cap } }: Cla
   const outlook = eligible
     ? 'Your clan is ready to fight.'
     : `${counted(missing, 'more member')} and your clan can fight.`;
-  clanRow(box, clan, `${members} of ${cap} places filled. ${outlook}`);
-  box.append(barOf(members, cap));
+  clanRow(box, clan, `${members} of ${cap} places filled. ${outlook}`, barOf(members, cap));
   if (missing <= 0) return;
   if (hasEntry('invite')) v3Btn(box, '🎁 Invite players', () => showScreen('invite'));
   box.append(el('small', null, 'While your clan is open to everybody, neighbours move in, too.'));

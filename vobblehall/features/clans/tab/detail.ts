@@ -6,8 +6,9 @@ import {
   TOP_LEVEL,
 } from '../../../../records/clans/clan.ts';
 import { KORLB } from '../../../core/badges/badges.ts';
+import { botTag } from '../../../core/identity/avatar.ts';
 import { openInCity } from '../../../panel/in-the-city.ts';
-import { backButton, barOf, choiceOf, showFailure, v3Btn } from '../../../panel/kit.ts';
+import { backButton, barOf, choiceOf, loadingLine, showFailure, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate, pts } from '../../../shared/format.ts';
 import { signInButton } from './access.ts';
@@ -38,8 +39,8 @@ const PARTS: Record<ClanSection, { title: string; show: Show }> = {
 /** A clan's page. The player's own clan has settings, too. */
 export function clDetail(box: HTMLElement, id: number, isMine: boolean) {
   const clan = clById(id);
-  if (!isMine) backButton(box, 'All clans', backToLists);
   if (!clan) return void box.append(el('p', 'cnone', 'This clan no longer exists.'));
+  if (!isMine) backButton(box, 'All clans', backToLists);
   box.append(headOf(clan, isMine));
   const container = el('div');
   const open = (part: ClanSection) => {
@@ -58,7 +59,7 @@ export function clDetail(box: HTMLElement, id: number, isMine: boolean) {
 /** Loads the members, then shows a part of the page, unless another one has been opened meanwhile. */
 async function fill(container: HTMLElement, clan: ClanRow, show: Show) {
   const body = el('div', 'clpart');
-  body.append(el('div', 'cwait'), el('div', 'cwait'));
+  body.append(loadingLine());
   container.replaceChildren(body);
   try {
     const members = await membersOf(clan.id);
@@ -130,7 +131,9 @@ function joinRow(head: HTMLElement, clan: ClanRow) {
   head.append(row);
   if (clan.is_bot) {
     const text = 'AI clan, closed to players. Found your own clan and take them on in the weekly battle.';
-    row.append(el('p', null, text));
+    const line = el('p', null, ` ${text}`);
+    line.prepend(botTag());
+    row.append(line);
   } else if (clMe()) joinButton(row, clan, 'Join this clan');
   else if (hasRoom(clan)) signInButton(row, 'Sign in with X to join');
 }

@@ -27,7 +27,7 @@ export function clFindUi() {
   const listed = new Set(CL.board.map(({ id }) => id));
   const found = [...CL.board, ...searchResults.filter(({ id }) => !listed.has(id))].filter(
     (clan) =>
-      (!withRoom || hasRoom(clan)) &&
+      (!withRoom || clan.members < MAX_CLAN_MEMBERS) &&
       [clan.name, clan.tag].some((text) => text.toLowerCase().includes(query)),
   );
   const empty = CL.board.length ? 'No clans match.' : 'No clans yet. Be the founder of the first one!';

@@ -37,7 +37,9 @@ function rankRow(clan: ClanRow, index: number) {
   const row = clanRow(clan, `Lv ${level} · ${members}/${MAX_CLAN_MEMBERS} · avg ${pct(avg_ret, 1)}`);
   row.classList.toggle('me', id === CL.myId);
   row.prepend(placeMark(index + 1, score), clLogo(logo, 44, '', level));
-  row.append(el('em', null, `${pts(score)} pts`));
+  const points = el('em', null, pts(score));
+  points.append(el('small', null, 'pts'));
+  row.append(points);
   return row;
 }
 
@@ -81,7 +83,7 @@ function winnerRow({ week_start, score }: Winner, clan?: ClanRow) {
   const crown = el('i');
   crown.innerHTML = KORLB.badge('clan_winner', 26);
   row.prepend(crown, clLogo(clan?.logo, 36));
-  row.append(el('em', null, `${pts(score)} pts`));
+  row.append(el('em', null, pts(score)));
   return row;
 }
 

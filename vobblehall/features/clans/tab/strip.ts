@@ -46,7 +46,7 @@ function champion() {
   chip.append(
     clLogo(cow.logo, 34, '', cow.level),
     clanName(cow),
-    el('small', null, `👑 Clan of the Week · ${pts(cow.score)} pts`),
+    el('small', null, `Clan of the Week · ${pts(cow.score)} pts`),
   );
   chip.onclick = () => clOpen(cow.id);
   return chip;

@@ -46,7 +46,7 @@ function sendGift(box: HTMLElement, handle: string, most: number) {
   const rule = `Send coins to ${handle}. ${pts(GIFT.least)} to ${pts(most)} coins per gift; ${taxes.gift}% of every gift disappears.`;
   const form = el('form', 'crow cgift');
   form.dataset.about = handle;
-  const readAmount = amountField(form, 'Coins to gift', { least: GIFT.least, most });
+  const readAmount = amountField(form, 'Coins', { least: GIFT.least, most }, 'Coins to gift');
   const field = el('label', 'cfield');
   const note = el('input');
   Object.assign(note, { maxLength: MAX_LENGTHS.note, placeholder: 'Note (optional)', autocomplete: 'off' });

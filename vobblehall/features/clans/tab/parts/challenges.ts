@@ -1,6 +1,6 @@
 import { type ClanChallenge, type ClanRow, placeExperience } from '../../../../../records/clans/clan.ts';
 import { rpc } from '../../../../core/backend.ts';
-import { barOf, showFailure, v3Box } from '../../../../panel/kit.ts';
+import { barOf, loadingLine, showFailure, v3Box } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pct, pts } from '../../../../shared/format.ts';
 import { clWeekLeft } from '../strip.ts';
@@ -8,7 +8,7 @@ import { clWeekLeft } from '../strip.ts';
 export function clChall(body: HTMLElement, { id }: ClanRow) {
   const box = v3Box(body, 'Weekly challenges');
   const grid = el('div', 'clgoals');
-  grid.append(el('div', 'cwait'));
+  grid.append(loadingLine());
   box.append(grid);
   return fill(box, grid, id);
 }

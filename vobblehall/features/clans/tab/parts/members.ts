@@ -6,7 +6,7 @@ import { clLoad } from '../../../../core/page/page-calls.ts';
 import { residents } from '../../../../core/residents.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { ask, askText } from '../../../../shared/ask.ts';
-import { el } from '../../../../shared/elements.ts';
+import { el, say } from '../../../../shared/elements.ts';
 import { ago, fmtDate } from '../../../../shared/format.ts';
 import { personRow } from './rows.ts';
 
@@ -51,17 +51,19 @@ function actionsOn(member: ClanMember, me?: ClanMember): Action[] {
 function addActions(row: HTMLElement, handle: string, actions: Action[]) {
   if (!actions.length) return;
   const buttons = el('div', 'crow');
+  const message = el('p');
+  message.role = 'status';
   for (const action of actions)
     v3Btn(
       buttons,
       NAMES[action],
-      (button) => manage(handle, action, button),
+      (button) => manage(handle, action, button, message),
       action === 'accept' ? '' : 'ghost',
     );
-  row.append(buttons);
+  row.append(buttons, message);
 }
 
-async function manage(handle: string, action: Action, button: HTMLButtonElement) {
+async function manage(handle: string, action: Action, button: HTMLButtonElement, message: HTMLElement) {
   const needsConfirmation = action === 'kick' || action === 'transfer';
   if (needsConfirmation && !(await ask({ title: `${NAMES[action]} ${handle}?`, yes: NAMES[action] }))) return;
   button.disabled = true;
@@ -70,7 +72,7 @@ async function manage(handle: string, action: Action, button: HTMLButtonElement)
     toast('Done');
     await clLoad();
   } catch (error) {
-    toast(errText(error, 'Failed.'));
+    say(message, errText(error, 'Failed.'), 'dn');
     button.disabled = false;
   }
 }
