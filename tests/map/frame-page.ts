@@ -87,7 +87,7 @@ export const city = {
     buildingsChanged();
   },
   /** Draws the city around a place, until all its cached pictures are up to date. */
-  async look([x, y]: Point, { zoom = 1.5, turn = 0, people = [] as readonly Point[], height = 0 } = {}) {
+  async show([x, y]: Point, { zoom = 1.5, turn = 0, people = [] as readonly Point[], height = 0 } = {}) {
     storeTurn(0, turn);
     ZEZO.zoom = zoom;
     walkers = [...people];

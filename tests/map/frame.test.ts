@@ -29,7 +29,7 @@ test.each([
     for (const turn of [0, 1, 2, 3]) {
       const colour = await stage.page.evaluate(
         async ([at, r]) => {
-          await window.city.look([44, 44], { turn: r, people: [at] });
+          await window.city.show([44, 44], { turn: r, people: [at] });
           return window.city.colour(at, 16);
         },
         [place, turn] as const,
@@ -46,7 +46,7 @@ test('a house beside the back half of a large building is hidden only when it is
     window.city.build('46,43', 'house');
     const found = [];
     for (const turn of [0, 1, 2, 3]) {
-      await window.city.look([44, 44], { turn });
+      await window.city.show([44, 44], { turn });
       found.push(window.city.colour([46, 43], 4));
     }
     return found;
@@ -59,7 +59,7 @@ test.each([0, 1, 2, 3])('a tap selects the visible building, turned %i quarters'
   for (const zoom of [0.4, 1.5]) {
     const taps = await stage.page.evaluate(
       async ([all, view]) => {
-        await window.city.look([44, 44], view);
+        await window.city.show([44, 44], view);
         return all.map(([x = 0, y = 0]) => window.city.tap([x + 0.2, y - 0.1]));
       },
       [plots, { zoom, turn }] as const,
@@ -76,7 +76,7 @@ test('a crane behind a tall building is seen above its roof, from near and from 
     const colours = await stage.page.evaluate(
       async (view) => {
         const crane = [40.8, 40.8] as const;
-        await window.city.look([38, 38], { ...view, people: [crane], height: 210 });
+        await window.city.show([38, 38], { ...view, people: [crane], height: 210 });
         return [150, 60].map((above) => window.city.colour(crane, above));
       },
       { zoom },
@@ -87,7 +87,7 @@ test('a crane behind a tall building is seen above its roof, from near and from 
 
 test('moving things of one world never appear in another', async () => {
   const colours = await stage.page.evaluate(async () => {
-    await window.city.look([36, 40]);
+    await window.city.show([36, 40]);
     const worlds = [1, 2, 1, 0].map((world) => {
       window.city.visit(world);
       return window.city.colour([36, 40], 16);
@@ -105,7 +105,7 @@ test('a new building is visible at every zoom', async () => {
     const colours = await stage.page.evaluate(
       async ([z, at]) => {
         const colourAt = async () => {
-          await window.city.look(at, { zoom: z });
+          await window.city.show(at, { zoom: z });
           return window.city.colour(at, 8);
         };
         const before = await colourAt();
@@ -127,7 +127,7 @@ test('buildings stay visible while the map is zoomed', async () => {
   ] as const) {
     const colours = await stage.page.evaluate(async (zooms) => {
       const places = [[44, 44] as const, [46, 43] as const, [33, 33] as const];
-      await window.city.look([44, 44], { zoom: zooms[0] });
+      await window.city.show([44, 44], { zoom: zooms[0] });
       return window.city.zoom([44, 44], zooms, places);
     }, steps);
     expect(colours, `from ${steps.join(' to ')}`).toEqual([['red'], ['blue'], far]);
@@ -137,7 +137,7 @@ test('buildings stay visible while the map is zoomed', async () => {
 test('transparent buildings stay transparent while the map is zoomed', async () => {
   const colours = await stage.page.evaluate(async () => {
     window.city.fade(0.3);
-    await window.city.look([44, 44], { zoom: 1.2 });
+    await window.city.show([44, 44], { zoom: 1.2 });
     const found = await window.city.zoom([44, 44], [1.2, 1.9], [[44, 44]]);
     window.city.fade(1);
     return found;
@@ -153,7 +153,7 @@ test('a sign on the highway stays in place during a zoom, and afterwards', async
     const colours = await stage.page.evaluate(async (range) => {
       const place = [-2, 40] as const;
       window.city.putSign(place);
-      await window.city.look(place, { zoom: range[0] });
+      await window.city.show(place, { zoom: range[0] });
       const found = await window.city.zoom(place, range, [place]);
       window.city.putSign();
       return found;
@@ -164,7 +164,7 @@ test('a sign on the highway stays in place during a zoom, and afterwards', async
 
 test('the cached ground looks like a new one after a pan', async () => {
   const [moved, fresh] = await stage.page.evaluate(async () => {
-    await window.city.look([40, 40], { zoom: 0.3 });
+    await window.city.show([40, 40], { zoom: 0.3 });
     window.city.finishGround();
     for (const [across, down] of [
       [13, 0],
@@ -203,7 +203,7 @@ test("a failing drawing is logged once, and doesn't affect the others", async ()
       for (let times = 0; times < 5; times++) surface.restore();
     });
     window.city.build('35,33', 'without a shape');
-    await window.city.look([34, 33], { people: [[34, 32]] });
+    await window.city.show([34, 33], { people: [[34, 32]] });
     return [window.city.colour([33, 33], 8), window.city.colour([34, 32], 16)];
   });
   expect(colours).toEqual(['blue', 'lime']);
@@ -213,7 +213,7 @@ test("a failing drawing is logged once, and doesn't affect the others", async ()
 
 test('night falls on the whole screen at once', async () => {
   const frames = await stage.page.evaluate(async () => {
-    await window.city.look([52, 20]);
+    await window.city.show([52, 20]);
     return window.city.nightfall([
       [50, 19],
       [52.3, 17.2],
