@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { test } from 'vitest';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
@@ -5,6 +6,10 @@ import { press, pressExactly, tokenOf, waitForMessage, waitForText } from './pla
 
 const game = openGame();
 const HOUR = 3600;
+
+function jobsOf(page: Page, agent: string) {
+  return page.locator('.cacard', { hasText: agent }).getByRole('group');
+}
 
 test('a player creates an agent and has it collect the rent while its player is away', async () => {
   const page = await game.visit('/', { as: '@ada' });
@@ -24,16 +29,21 @@ test('a player creates an agent and has it collect the rent while its player is 
     await pressExactly(page, 'Create agent');
     await waitForText(page, `Create an agent (${count}/3)`);
   }
-  await agents.click();
-  await press(page, /^Agents at work/);
-  const jobsOf = (name: string) => page.locator('.cacard', { hasText: name }).getByRole('group');
-  await jobsOf('Penny').getByRole('button', { name: 'Rent' }).click();
+  const other = await game.visit('/', { as: '@ada' });
+  for (const device of [page, other]) {
+    await device.locator('#cpanel .ctabs').getByRole('button', { name: 'Agents' }).click();
+    await press(device, /^Agents at work/);
+    await jobsOf(device, 'Rusty').waitFor();
+  }
+  await jobsOf(page, 'Penny').getByRole('button', { name: 'Rent' }).click();
   await waitForMessage(page, 'Penny is now a rent collector');
   await waitForText(page, 'Working');
 
-  // Further collectors would have nothing to do.
-  await jobsOf('Rusty').getByRole('button', { name: 'Rent' }).click();
-  await waitForMessage(page, 'One rent collector per player is enough');
+  // Further collectors would have nothing to do. The other device may not know the first one yet.
+  for (const device of [page, other]) {
+    await jobsOf(device, 'Rusty').getByRole('button', { name: 'Rent' }).click();
+    await waitForMessage(device, 'One rent collector per player is enough');
+  }
 
   await page.goto('about:blank');
   await game.pass(9 * HOUR, page);

@@ -43,6 +43,9 @@ test('a newcomer pays in $KORL, AVAX and ETH, and places what was bought', async
   await waitForText(page, '+62,500 city coins!');
 
   await visit(page, 'Build & property', '$KORL market');
+  await page.locator('.cbox', { hasText: 'Whale Tower' }).getByRole('button', { name: 'Buy' }).click();
+  await press(page, 'Pay with $KORL');
+  await waitForText(page, 'Not enough $KORL in this wallet.');
   await press(page, 'Buy from the city');
   const chooser = page.getByRole('dialog', { name: 'Buy Pyramid' });
   await chooser.getByRole('button', { name: 'Pay', exact: true }).click();
