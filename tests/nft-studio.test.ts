@@ -34,8 +34,6 @@ test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sol
 
   const ben = await player('@Benny');
   await openStudio(ben);
-  await write(ben.getByPlaceholder('Search name or creator'), 'one dot');
-  await expect.poll(() => ben.locator('.nftcards button').count()).toBe(1);
   await press(ben, /One Dot/);
   await ben.locator('h3[translate=no]', { hasText: 'One Dot' }).waitFor();
   await pressExactly(ben, 'Buy');
@@ -45,8 +43,9 @@ test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sol
   const offer = ben.getByRole('dialog').getByRole('textbox');
   await expect.poll(() => offer.inputValue()).toMatch(/^\d,\d{3}$/);
   await answer(ben, '900', 'Send offer');
-  await waitForText(ben, /The least is 1,\d{3}\./);
+  await waitForText(ben, /Bid at least 1,\d{3} \$KORL\./);
   await answer(ben, '2,000', 'Send offer');
+  await waitForMessage(ben, 'Bid placed: 2,000 $KORL');
   await rowOf(ben, '2,000 $KORL').waitFor();
 
   await press(anna, /One Dot #2 /);

@@ -55,14 +55,17 @@ test('a player reaches the first goal of a park by touch, and a friend pays, lik
   await panel.getByRole('button', { name: 'Maps & travel' }).click();
   await panel.getByRole('button', { name: /^My theme park/ }).click();
   const tools = page.locator('#pkbar');
-  await tools.getByText('Draw the path').waitFor();
+  const done = () => tools.getByRole('button', { name: 'Done' }).click();
+  await tools.getByRole('button', { name: 'Draw a path from the gate' }).click();
   await page.locator('.v5fly').waitFor({ state: 'detached' });
 
   // Starts beside the gate.
   await flick(page, [23, 46], [23, 41]);
+  await done();
   const follow = async (advice: string, u: number, v: number) => {
     await tools.getByRole('button', { name: advice }).click();
     await tap(page, u, v);
+    await done();
   };
   await follow('Put your first ride at the path', 24, 43);
   await follow('Riding makes thirsty', 22, 44);
@@ -73,7 +76,6 @@ test('a player reaches the first goal of a park by touch, and a friend pays, lik
   await waitForMessage(page, 'Somebody came! +500 ¢');
   expect(await tools.getByRole('button', { name: 'Somebody came' }).count()).toBe(0);
   await follow('Flowers make the park nicer', 24, 46);
-  await tools.getByRole('button', { name: 'Done' }).click();
   const park = () => game.ask<ParkView>('/rest/v1/rpc/empire_park_view', { p_handle: '' }, token);
   const standing = async () => (await park()).items.map(({ code, x, y }) => `${code} ${x},${y}`);
   const path = [47, 46, 45, 44, 43, 42, 41].map((v) => `path 23,${v}`);
@@ -91,7 +93,7 @@ test('a player reaches the first goal of a park by touch, and a friend pays, lik
   await tap(page, 24, 43);
   await tools.getByRole('button', { name: 'Price' }).click();
   await answer(page, '61', 'Set price');
-  await page.getByText('The most is 60.').waitFor();
+  await page.getByText('Pick a price from 0 to 60.').waitFor();
   await answer(page, '6', 'Set price');
   await expect
     .poll(async () => (await park()).items.find(({ code }) => code === 'spiralslide')?.price)

@@ -56,13 +56,15 @@ test('a tune that is made by touch plays in time from its card, and can be poste
   await anna.waitForFunction(isHeard);
   await pressExactly(anna, 'Stop');
   const sent = anna.waitForRequest(/empire_cr_save/);
-  await save(anna, 'Café');
+  await save(anna, 'Café #1!');
   expect((await sent).postDataJSON().p_data.mus.g).toEqual([1, 0, 0, 0, 0, 8, 16]);
 
   await waitForText(anna, /^Music · by \S+ · draft/);
+  // A draft keeps its name. Another one is only written on its cover.
   await press(anna, 'Edit');
-  await write(anna.getByLabel('Track name'), 'Café #1!');
+  await write(anna.getByLabel('Track name'), 'Bar');
   await press(anna, 'Save in My creations');
+  await anna.locator('dialog.maker').waitFor({ state: 'detached' });
   await waitForText(anna, 'Café #1!');
   await anna.evaluate(() => heard.splice(0));
   const play = anna.getByRole('button', { name: 'Play', exact: true });

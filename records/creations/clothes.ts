@@ -5,6 +5,8 @@ export const SKINS = ['outfit', 'car', 'jet'] as const;
 export type SkinKind = (typeof SKINS)[number];
 
 export const NEW_CLOTHES: AvatarLook = {
+  hair: 1,
+  hairc: LOOK.hairc[0],
   top: 1,
   topc: LOOK.topc[2],
   legs: 0,

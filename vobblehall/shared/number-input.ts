@@ -10,6 +10,9 @@ export interface NumberRules {
   empty?: number;
   /** Allows decimals, as for $KORL but not for coins. */
   parts?: boolean;
+  /** Other messages for numbers outside the range. */
+  tooLow?: string;
+  tooHigh?: string;
 }
 
 const fields = new WeakMap<Element, NumberRules>();
@@ -95,7 +98,7 @@ function focusField(input: HTMLInputElement) {
   input.select();
 }
 
-function errorIn(text: string, { least, most, empty, parts }: NumberRules) {
+function errorIn(text: string, { least, most, empty, parts, tooLow, tooHigh }: NumberRules) {
   if (!text.trim() && empty !== undefined) return '';
   const number = readNumber(text);
   if (Number.isNaN(number)) return 'Write a number, like 1,500.';
@@ -103,8 +106,8 @@ function errorIn(text: string, { least, most, empty, parts }: NumberRules) {
     return `Do you mean ${inEnglish(number)} or ${inEnglish(Math.round(1000 * number))}?`;
   if (!parts && !Number.isInteger(number)) return 'Write a whole number, like 1,500.';
   if (least === undefined && number <= 0) return 'Write a number above 0.';
-  if (least !== undefined && number < least) return `The least is ${inEnglish(least)}.`;
-  if (most !== undefined && number > most) return `The most is ${inEnglish(most)}.`;
+  if (least !== undefined && number < least) return tooLow ?? `The least is ${inEnglish(least)}.`;
+  if (most !== undefined && number > most) return tooHigh ?? `The most is ${inEnglish(most)}.`;
   return '';
 }
 

@@ -89,7 +89,7 @@ export const LATER_ICONS = {
   apple: '🍎',
   network: '🕸',
   pause: '⏸',
-  stop: '⏹',
+  stop: '■',
   bricks: '🧱',
   palette: '🎨',
   undo: '↶',

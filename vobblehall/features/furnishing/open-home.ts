@@ -131,10 +131,8 @@ export function openHome(x: number, y: number) {
   function show(room: RoomState) {
     const { mine, owner, item, N } = room;
     const name = ZEZO.byCode[item]?.name ?? '';
-    title.replaceChildren(
-      mine ? '🏠 Your home' : `🏠 ${owner}'s home`,
-      el('small', null, [name, `${N}×${N}`].filter(Boolean).join(' · ')),
-    );
+    const size = [name, `${N}×${N}`].filter(Boolean).join(' · ');
+    title.replaceChildren(mine ? '🏠 Your home' : `🏠 ${owner}'s home`, el('small', null, ` · ${size}`));
     dialog.ariaLabel = title.textContent;
     const scene = showScene(room, () => build());
     const player = ZEZO.me?.handle ?? handle();

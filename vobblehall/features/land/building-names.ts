@@ -9,6 +9,12 @@ export function thisOne(name: string) {
   return `${isMany(name) ? 'these' : 'this'} ${name}`;
 }
 
+/** The plural of a ride's name: "Ferris Wheels", "Circuses", "Teacups". */
+export function severalOf(name: string) {
+  if (isMany(name)) return name;
+  return name.endsWith('s') ? `${name}es` : `${name}s`;
+}
+
 function isMany(name: string) {
   return /[^su]s$/.test(name);
 }

@@ -75,10 +75,11 @@ export function crSend(
   });
 }
 
-function send(deal: Omit<ChainDeal, 'follow' | 'celebrate' | 'readAgain'>) {
+function send(deal: Omit<ChainDeal, 'follow' | 'failure' | 'celebrate' | 'readAgain'>) {
   return dealOnChain({
     ...deal,
     follow: 'zezo-creations',
+    failure: (reason) => `Not done: ${reason}`,
     celebrate: () => /yours|Sold/.test(deal.success) && confetti(),
     readAgain: reloadCreations,
   });

@@ -31,14 +31,20 @@ export function showEdition(box: HTMLElement, { name, use }: NftArt, edition: Nf
     v3Btn(row, 'Buy', buy, box.querySelector('.btn') ? 'ghost' : '');
   }
   if (verified() && !isMine) v3Btn(row, '💎 Bid in $KORL', (button) => bid(label, edition, button), 'ghost');
-  if (bids.length) box.append(el('small', 'nftbids', 'Bids · highest first · each holds for a week'));
+  if (bids.length) box.append(el('small', 'nftbids', 'Bids · highest first'));
   for (const [index, one] of bids.entries()) showBid(box, label, one, { isTop: !index, isMine });
 }
 
 async function bid(label: string, { id, owner, bids, last }: NftEdition, button: HTMLButtonElement) {
   const top = bids.find(({ currency }) => currency === 'korl')?.price ?? 0;
   const usual = Math.max(MIN_BID, Math.round((top || last || 20_000) * 1.1));
-  const terms = { least: MIN_BID, ...(top && { text: `Highest bid now: ${pts(top)}` }) };
+  const terms = {
+    least: MIN_BID,
+    tooLow: (least: number) => `Bid at least ${pts(least)} $KORL.`,
+    title: `Your bid for ${label} in $KORL (you choose the amount)`,
+    ...(top && { text: `Highest bid now: ${pts(top)}` }),
+    success: (price: number) => `💎 Bid placed: ${pts(price)} $KORL`,
+  };
   await bidFor('nft', id, label, owner, button, { korl: usual }, terms);
   studioChanged();
 }

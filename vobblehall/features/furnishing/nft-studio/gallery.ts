@@ -20,12 +20,19 @@ export function showGallery(body: HTMLElement) {
     refreshScreen('nft');
   });
   const found = el('div', 'nftfound');
+  const search = searchField(() => show());
+  // Only needed if the gallery can't show all works.
+  search.hidden = !NFTS.words;
   const show = () => {
     const cards = el('div');
     found.replaceChildren(cards);
-    galleryNow().show(cards, (works) => fill(cards, works), 'Opening the gallery…');
+    const fillAll = (works: NftCard[]) => {
+      if (works.length >= GALLERY_LIMIT) search.hidden = false;
+      fill(cards, works);
+    };
+    galleryNow().show(cards, fillAll, 'Opening the gallery…');
   };
-  body.append(el('p', null, ABOUT), sort, searchField(show), found);
+  body.append(el('p', null, ABOUT), sort, search, found);
   show();
 }
 

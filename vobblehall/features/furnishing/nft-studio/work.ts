@@ -34,7 +34,9 @@ function showWork(body: HTMLElement, id: number, art: NftArt) {
   nftDraw(canvas, art);
   const editions = `${supply} edition${supply > 1 ? 's' : ''}`;
   const line = `by ${creator} · ${editions}${hidden ? ' · hidden after reports' : ''}`;
-  head.append(canvas, asWritten('h3', name), el('small', null, line), el('small', null, USES[use].title));
+  head.append(canvas, asWritten('h3', name), el('small', null, line));
+  // Most works hang on walls. Buyers have to know about the others.
+  if (use !== 'art') head.append(el('small', null, USES[use].title));
   if (about) head.append(asWritten('p', about));
   body.append(head);
   if (!minted) {

@@ -1,4 +1,3 @@
-import { isRug } from '../../../../records/furnishing/layout.ts';
 import { toast } from '../../../core/message.ts';
 import { ask } from '../../../shared/ask.ts';
 import type { Tile } from '../../indoors/path.ts';
@@ -37,7 +36,7 @@ export function watchTaps(
       const cell = point && cellUnder(point);
       // Leaves the preview in place when a finger leaves the room.
       if (room.hold) room.hover = cell ?? room.hover;
-      else room.hover = isMouse && point && !isThing(point) ? cell : undefined;
+      else room.hover = isMouse && point && !thingUnder(point) ? cell : undefined;
       return Boolean(cell || (point && paintingUnder(point)));
     },
     press(point) {
@@ -56,12 +55,12 @@ export function watchTaps(
   });
 
   function choose(point: Point, cell?: Cell) {
-    const tapped = thingUnder(point);
-    const painting = tapped ? undefined : paintingUnder(point);
-    room.selArt = room.mine ? painting : (painting ?? tapped?.object);
-    room.sel = tapped?.piece;
-    if (tapped?.object && room.mine) void putAway(tapped.object);
-    if (!cell || isThing(point) || !scene.me) return;
+    const thing = thingUnder(point);
+    const painting = thing ? undefined : paintingUnder(point);
+    room.selArt = room.mine ? painting : (painting ?? thing?.object);
+    room.sel = thing?.piece;
+    if (thing?.object && room.mine) void putAway(thing.object);
+    if (!cell || thing || !scene.me) return;
     view.pushed = { x: 0, y: 0 };
     roomWalk(room, scene.me, cell);
   }
@@ -104,12 +103,6 @@ export function watchTaps(
 
   function thingUnder(point: Point) {
     return thingAt(room, scene.k, inRoom(view, point));
-  }
-
-  /** Rugs don't count, as players walk on them. */
-  function isThing(point: Point) {
-    const tapped = thingUnder(point);
-    return Boolean(tapped && !(tapped.piece && isRug(tapped.piece.code)));
   }
 
   function paintingUnder(point: Point) {

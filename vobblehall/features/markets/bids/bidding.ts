@@ -13,8 +13,12 @@ export function priceIn(currency: Currency, price: number) {
 
 interface Terms {
   least?: number;
+  /** The message for lower bids. */
+  tooLow?: (least: number) => string;
+  title?: string;
   /** A hint for the player, such as the bids of others. */
   text?: string;
+  success?: (price: number) => string;
 }
 
 /**
@@ -28,7 +32,7 @@ export async function bidFor(
   owner: string,
   button?: HTMLButtonElement,
   usual?: { korl: number; coins?: number },
-  { least = 1, text }: Terms = {},
+  { least = 1, tooLow, title, text, success }: Terms = {},
 ) {
   const isKorlOnly = usual && usual.coins === undefined;
   // Without a wallet, the player couldn't pay if the owner accepts.
@@ -40,9 +44,10 @@ export async function bidFor(
   const range = await bidsFor(kind, id, currency, { least, usual: usual?.[currency] });
   if (!range) return;
   const price = await askNumber({
-    title: `Your offer for ${name} (${unit}):`,
+    title: title ?? `Your offer for ${name} (${unit}):`,
     text: `${text ? `${text} · ` : ''}Your offer holds for a week.`,
     ...range,
+    ...(tooLow && { tooLow: tooLow(range.least) }),
     yes: 'Send offer',
   });
   if (price === null) return;
@@ -50,7 +55,7 @@ export async function bidFor(
   await zezoAct(
     'empire_offer_make',
     offer,
-    `💬 Offer sent to ${owner}. You'll see the answer under Offers.`,
+    success?.(price) ?? `💬 Offer sent to ${owner}. You'll see the answer under Offers.`,
     button,
   );
 }

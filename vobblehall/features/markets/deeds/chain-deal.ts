@@ -44,6 +44,8 @@ export interface ChainDeal {
   isDone(from: string): Promise<boolean>;
   /** The edge function that makes the server read the chain now, and not only at its next check. */
   follow: 'zezo-creations' | 'zezo-deeds' | 'zezo-landmark';
+  /** The message for an error that has no explanation. */
+  failure?(reason: string): string;
   celebrate(): void;
   readAgain(): Promise<unknown>;
 }
@@ -96,7 +98,7 @@ export async function dealOnChain({ thing, label, button, success, refusal, ...d
     await readAgain();
     return answer;
   } catch (error) {
-    const text = failureMessage(error);
+    const text = failureMessage(error, deal.failure);
     if (text) refuse(error, text);
     // Another player may have been faster.
     if (text) void readAgain();
@@ -144,7 +146,7 @@ Continue?`,
  * Returns the message for an error, or an empty string if the player has cancelled. The $KORL balance was checked
  * before, so missing funds are AVAX.
  */
-function failureMessage(error: unknown) {
+function failureMessage(error: unknown, failure = (reason: string) => `That did not work: ${reason}`) {
   const { message = error } = (error ?? {}) as { message?: unknown };
   const text = String(message);
   if (isCancelled(error) || /cancel|denied|rejected/i.test(text)) return '';
@@ -154,5 +156,5 @@ function failureMessage(error: unknown) {
   if (explanation) return explanation;
   if (/insufficient|exceeds balance/i.test(text)) return 'Not enough AVAX in this wallet.';
   if (/revert/i.test(text)) return 'Somebody else was faster, or the price has changed. Look again.';
-  return rephrase(error) ?? `That did not work: ${text.slice(0, 80)}`;
+  return rephrase(error) ?? failure(text.slice(0, 90));
 }

@@ -20,7 +20,7 @@ test("a refused price doesn't stay on the screen", async () => {
   ZEZO.tabv = 'park';
   await pkLoad();
   const [bumper] = PARK.view?.items ?? [];
-  if (bumper) await setPrice(bumper, 12);
+  if (bumper) await setPrice(bumper, 12, 'Price set');
   const prices: unknown[] = [];
   zezoPanel.after('test', () => prices.push(PARK.view?.items[0]?.price));
   await pkLoad(true);

@@ -48,6 +48,21 @@ export function ticketText(fee: number) {
   return fee ? `🎟️ ${coins(fee)}` : 'free';
 }
 
+/** Adds a button to a player's park, with the price of a ticket below. */
+export function visitButton(
+  row: HTMLElement,
+  text: string,
+  title: string,
+  { owner, fee }: Pick<ParkRow, 'owner' | 'fee'>,
+) {
+  const place = el('span', 'pkvisit');
+  const button = v3Btn(place, text, () => pkOpen(owner, { fee }), 'ghost');
+  button.title = title;
+  button.ariaLabel = `${title}: ${owner}`;
+  if (fee) place.append(el('small', null, ticketText(fee)));
+  row.append(place);
+}
+
 /** Adds a button to the player's own park. Guests have none. */
 export function addOwnParkButton(parent: HTMLElement, text = '🎢 My Zire Vivi', look?: string) {
   disableFor(

@@ -26,6 +26,7 @@ import { loadRides, showsStill, stillSprite } from './rides/pictures.ts';
 import { movingRides } from './rides/rides.ts';
 import { flags } from './standing/flags.ts';
 import { clockHands } from './standing/flower-clock.ts';
+import { gateLights } from './standing/gate.ts';
 import { clearStanding, standingInPark } from './standing/standing.ts';
 import { overPark, PARK, parkChanged, ZIRE_VIVI } from './state.ts';
 import { traffic } from './street-traffic.ts';
@@ -112,6 +113,7 @@ function allMovers(view: View): Moving[] {
   return [
     ...movingRides(view),
     ...flags(view),
+    ...gateLights(view),
     ...clockHands(view),
     ...guestsOutside(view),
     ...vehicles,

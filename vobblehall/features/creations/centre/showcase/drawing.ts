@@ -1,4 +1,3 @@
-import { crCat } from '../../../../../records/creations/categories.ts';
 import { type CreationRecord, MAKERS_PART } from '../../../../../records/creations/creation.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -16,10 +15,6 @@ const HEIGHT = 1350;
 const SERIF = 'Georgia, "Times New Roman", serif';
 const INK = '#1b1a17';
 const FAINT = '#8b8577';
-/** The outline of the plinth's top, and the vertical position of its middle. */
-const PLINTH = '540,549.8 828.3,680 540,810.2 251.7,680';
-const MIDDLE = 680;
-const FRAME = 10;
 /** The maximum width of a value. Longer ones are shortened. */
 const MAX_VALUE_WIDTH = 560;
 
@@ -41,8 +36,7 @@ export function crShowcaseDraw(work: CreationRecord, picture: HTMLCanvasElement 
   if (picture) {
     pen.imageSmoothingEnabled = !isCrisp(work, picture);
     pen.imageSmoothingQuality = 'high';
-    if (crCat(work) === 'object') drawOnPlinth(pen, picture);
-    else drawFramed(pen, picture);
+    drawPicture(pen, picture);
   }
   drawFacts(pen, factsOf(work));
   const brand = fontOf('900 30px');
@@ -92,47 +86,19 @@ function drawStage(pen: Pen) {
   drawShape(pen, '230,680 540,820 540,860 230,720', '#6b4f21');
   drawShape(pen, '850,680 540,820 540,860 850,720', '#57401a');
   drawShape(pen, '540,540 850,680 540,820 230,680', '#b08a3e');
-  drawShape(pen, PLINTH, '#22412f');
+  drawShape(pen, '540,549.8 828.3,680 540,810.2 251.7,680', '#22412f');
 }
 
 function drawShape(pen: Pen, corners: string, colour: string) {
   pen.fillStyle = colour;
-  pen.fill(new Path2D(outline(corners)));
+  pen.fill(new Path2D(`M${corners.replaceAll(' ', 'L')}Z`));
 }
 
-function outline(corners: string) {
-  return `M${corners.replaceAll(' ', 'L')}Z`;
-}
-
-function sizeOf({ width, height }: HTMLCanvasElement, widest: number, highest: number) {
-  const scale = Math.min(widest / width, highest / height, 4);
-  return [width * scale, height * scale] as const;
-}
-
-/**
- * An object's picture is as wide as the ground below it. Puts the middle of that ground onto the middle of the plinth.
- */
-function drawOnPlinth(pen: Pen, picture: HTMLCanvasElement) {
-  const [width, height] = sizeOf(picture, 560, 520);
-  pen.drawImage(picture, 540 - width / 2, MIDDLE + width / 4 - height, width, height);
-}
-
-/** Flat works stand upright in a frame, where the plinth is widest. */
-function drawFramed(pen: Pen, picture: HTMLCanvasElement) {
-  const [width, height] = sizeOf(picture, 540, 440);
-  const [left, right, top] = [540 - width / 2 - FRAME, 540 + width / 2 + FRAME, MIDDLE - height - 2 * FRAME];
-  pen.save();
-  pen.clip(new Path2D(outline(PLINTH)));
-  drawShape(
-    pen,
-    `${left},${MIDDLE} ${right},${MIDDLE} ${right - 60},740 ${left - 60},740`,
-    'rgb(0 0 0 / 0.3)',
-  );
-  pen.restore();
-  drawShape(pen, `${left},${top} ${left + 8},${top - 8} ${right - 8},${top - 8} ${right},${top}`, '#d9b565');
-  pen.fillStyle = '#8a6a2c';
-  pen.fillRect(left, top, right - left, MIDDLE - top);
-  pen.drawImage(picture, left + FRAME, top + FRAME, width, height);
+/** Puts a picture upright onto the plinth. */
+function drawPicture(pen: Pen, picture: HTMLCanvasElement) {
+  const scale = Math.min(560 / picture.width, 520 / picture.height, 4);
+  const [width, height] = [scale * picture.width, scale * picture.height];
+  pen.drawImage(picture, 540 - width / 2, 720 - height, width, height);
 }
 
 function factsOf({ creator, token, owner, owned, price }: CreationRecord) {

@@ -105,13 +105,12 @@ function openWindow(draft: CreationRecord | null, begun: Work) {
     choosing.classList.toggle('ghost', frames.length > 0);
     saving.classList.toggle('ghost', !frames.length);
     saving.disabled = newFrames !== null;
-    if (!frames.length) return;
     crRow(controls, 'Speed', SPEEDS, fps, (chosen) => {
       work.fps = chosen;
       maker.changed();
       show();
     });
-    controls.append(el('small', null, `${frames.length} frames`));
+    if (frames.length) controls.append(el('small', null, `${frames.length} frames`));
   }
 
   function packed() {

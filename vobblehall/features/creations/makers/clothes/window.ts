@@ -17,7 +17,6 @@ import { el } from '../../../../shared/elements.ts';
 import { choiceRows } from '../../../players/looks/look-choices.ts';
 import { v5StageLook } from '../../../players/looks/stage.ts';
 import { crStageBg } from '../../kit/colours.ts';
-import { crRow } from '../../kit/controls.ts';
 import { crDrawVeh } from '../rides/drawing.ts';
 import { wrapChoices } from '../rides/window.ts';
 import type { OptionsPanel } from '../showroom/desk.ts';
@@ -40,7 +39,7 @@ const ABOUT = {
   car: 'A collectible car wrap design. Trade it with other players or on NFT marketplaces.',
   jet: 'Collectible colours for a private jet. Trade them with other players or on NFT marketplaces.',
 };
-const MODEL: AvatarLook = { skin: 1, hair: 1, hairc: LOOK.hairc[0] };
+const SKIN = 1;
 
 export function open(draft: CreationRecord | null) {
   openShowpiece<Skin>({
@@ -72,7 +71,7 @@ export function skinFrom(stored: unknown): Skin {
 
 export function drawSkin(surface: Surface, { sub, look, wrap }: Skin, time = 0) {
   if (sub === 'outfit')
-    return v5StageLook(surface.canvas, { ...MODEL, ...look }, null, 0.12 * time, spotlightFor(look));
+    return v5StageLook(surface.canvas, { skin: SKIN, ...look }, null, 0.12 * time, spotlightFor(look));
   crStageBg(surface, '#4a3350', '#0e0910');
   const { width } = surface.canvas;
   surface.save();
@@ -112,36 +111,9 @@ function wrapPanel(side: HTMLElement, { work, set, repaint }: OptionsPanel<Skin>
 
 function clothesChoices(side: HTMLElement, { work, set, repaint }: OptionsPanel<Skin>) {
   const { look } = work;
-  const rowsFor = (parent: HTMLElement, ...fields: (keyof AvatarLook)[]) => {
-    const show = choiceRows(parent, look, () => set({ look }), fields);
-    repaint.push(show);
-    return show;
-  };
-  rowsFor(side, 'top', 'topc', 'legsc');
-  const hair = el('div', 'crdesk');
-  const showHair = (isPart: boolean) => {
-    hair.replaceChildren();
-    if (isPart) rowsFor(hair, 'hair', 'hairc')();
-  };
-  crRow(
-    side,
-    'Hair',
-    [
-      [false, 'Their own'],
-      [true, 'Part of it'],
-    ],
-    look.hair !== undefined,
-    (isPart: boolean) => {
-      if (isPart) Object.assign(look, { hair: 1, hairc: LOOK.hairc[0] });
-      else {
-        delete look.hair;
-        delete look.hairc;
-      }
-      showHair(isPart);
-      set({ look });
-    },
-  );
-  side.append(hair);
-  rowsFor(side, 'shoec', 'acc');
-  showHair(look.hair !== undefined);
+  const rowsFor = (...fields: (keyof AvatarLook)[]) =>
+    repaint.push(choiceRows(side, look, () => set({ look }), fields));
+  rowsFor('top', 'topc', 'legsc');
+  rowsFor('hair', 'hairc');
+  rowsFor('shoec', 'acc');
 }

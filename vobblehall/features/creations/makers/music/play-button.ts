@@ -15,6 +15,6 @@ export function togglePlayback(button: HTMLButtonElement, tune: MusicTrack | und
     const isPlaying = String(step >= 0);
     if (button.ariaPressed === isPlaying) return;
     button.ariaPressed = isPlaying;
-    button.textContent = step >= 0 ? '⏹' : '▶';
+    button.textContent = step >= 0 ? '■' : '▶';
   });
 }

@@ -13,7 +13,7 @@ export const CRM = { stop: null as (() => void) | null };
 
 /**
  * Plays a tune, and returns a function that stops it. Calls `tell` with each step when it is played, and with -1 at the
- * end. A loop follows changes of its notes and its wave. Other tunes are scheduled completely, so that they keep time
+ * end. A loop follows changes of its notes. Other tunes are scheduled completely, so that they keep time
  * on a busy page.
  */
 export function crPlay(track: MusicTrack & { loop?: boolean }, tell: (step: number) => void = () => {}) {
@@ -62,12 +62,6 @@ function play(out: GainNode, track: MusicTrack & { loop?: boolean }, tell: (step
   document.addEventListener('visibilitychange', stop);
   schedule();
   return stop;
-}
-
-/** Plays a single step, to try a note. */
-export function playStep(voices: number, wave: MusicTrack['w']) {
-  const out = openOutput();
-  if (out) soundStep(out, voices, { at: out.context.currentTime + 0.01, lasts: 0.15, wave });
 }
 
 function openOutput() {

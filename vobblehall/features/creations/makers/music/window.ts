@@ -1,6 +1,6 @@
 import { zezoT } from '../../../../core/language/language.ts';
 import '../../../../../page/look/creations/music.css';
-import { type CreationRecord, NAME } from '../../../../../records/creations/creation.ts';
+import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import type { MusicTrack } from '../../../../../records/creations/tunes.ts';
 import { toast } from '../../../../core/message.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
@@ -11,8 +11,7 @@ import { crSaveNft } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';
 import { coverOf } from './cover.ts';
 import { noteGrid } from './grid.ts';
-import { newIdea } from './ideas.ts';
-import { CRM, crPlay, playStep } from './player.ts';
+import { CRM, crPlay } from './player.ts';
 
 const NEW_TRACK: MusicTrack = {
   bpm: 118,
@@ -38,18 +37,16 @@ const COLOURS = CRCOL.slice(0, 8);
 export function bcMusic(draft: CreationRecord | null) {
   const maker = crModal('🎵 Music maker');
   maker.ov.classList.add('music');
-  // While the tune plays, the player reads this object. Its steps are changed in place.
   const tune = copyOf(draft?.data.mus ?? NEW_TRACK);
   let title = draft?.name ?? '';
-  const past: number[][] = [];
-  let isPlaying = false;
+  let cleared: number[] | undefined;
 
   const notes = noteGrid((step, voice) => {
-    const steps = [...tune.g];
-    while (steps.length <= step) steps.push(0);
-    steps[step] = (steps[step] ?? 0) ^ (1 << voice);
-    if (!isPlaying && (steps[step] ?? 0) & (1 << voice)) playStep(1 << voice, tune.w);
-    write(steps);
+    // The tune that plays has the same steps.
+    while (tune.g.length <= step) tune.g.push(0);
+    tune.g[step] = (tune.g[step] ?? 0) ^ (1 << voice);
+    cleared = undefined;
+    change();
   });
   maker.wrap.append(notes.grid);
 
@@ -58,14 +55,13 @@ export function bcMusic(draft: CreationRecord | null) {
   const player = v3Btn(buttons, '▶ Play', play);
   // Tells translators that this isn't about playing games.
   player.dataset.meant = '▶ Play the music';
-  const stop = v3Btn(buttons, '⏹ Stop', () => CRM.stop?.(), 'ghost');
-  stop.dataset.meant = '⏹ Stop the music';
-  const clear = v3Btn(buttons, 'Clear', () => write([]), 'ghost');
+  const stop = v3Btn(buttons, '■ Stop', () => CRM.stop?.(), 'ghost');
+  stop.dataset.meant = '■ Stop the music';
+  const clear = v3Btn(buttons, 'Clear', empty, 'ghost');
   // Tells translators that this isn't about clear weather.
   clear.dataset.meant = 'Start over';
-  const undo = v3Btn(buttons, '↶', () => replaceNotes(past.pop() ?? [...tune.g]), 'ghost');
+  const undo = v3Btn(buttons, '↶', restore, 'ghost');
   Object.assign(undo, { title: 'Undo', ariaLabel: 'Undo' });
-  v3Btn(buttons, '🎲 Surprise me', () => write(newIdea()), 'ghost');
   const look = el('div', 'tulook');
   maker.side.append(el('p', 'crsaid', hint), buttons, look);
   const field = crField(maker.side, 'Track name', title, 'Divo Run Anthem', (text) => {
@@ -75,49 +71,55 @@ export function bcMusic(draft: CreationRecord | null) {
   crSaveBtn(maker.side, null, save);
 
   function play() {
-    crPlay(Object.assign(tune, { loop: true }), (step) => {
+    crPlay({ ...tune, loop: true }, (step) => {
       notes.mark(step);
-      isPlaying = step >= 0;
-      stop.disabled = !isPlaying;
+      stop.disabled = step < 0;
     });
   }
 
-  /** Replaces the notes. This can be undone. */
-  function write(steps: number[]) {
-    past.push([...tune.g]);
-    replaceNotes(steps);
+  function empty() {
+    if (tune.g.some(Boolean)) cleared = tune.g;
+    tune.g = [];
+    change();
   }
 
-  function replaceNotes(steps: number[]) {
-    tune.g.splice(0, tune.g.length, ...steps);
-    maker.changed();
-    show();
+  function restore() {
+    tune.g = cleared ?? tune.g;
+    cleared = undefined;
+    change();
   }
 
-  function set(change: Partial<MusicTrack>) {
-    Object.assign(tune, change);
-    if (change.bpm && isPlaying) play();
+  function change(part: Partial<MusicTrack> = {}) {
+    Object.assign(tune, part);
     maker.changed();
     show();
   }
 
   function show() {
     notes.show(tune);
-    undo.disabled = !past.length;
+    undo.hidden = !cleared;
     maker.wrap.style.background = `linear-gradient(135deg, ${tune.c1}, ${tune.c2})`;
     look.replaceChildren();
-    crRow(look, 'Sound', SOUNDS, tune.w, (w) => set({ w }));
-    crRow(look, 'Speed', SPEEDS, tune.bpm, (bpm) => set({ bpm }));
-    crSw(look, 'Cover colour 1', COLOURS, tune.c1, (c1) => set({ c1 }));
-    crSw(look, 'Cover colour 2', COLOURS, tune.c2, (c2) => set({ c2 }));
+    crRow(look, 'Sound', SOUNDS, tune.w, (w) => change({ w }));
+    crRow(look, 'Speed', SPEEDS, tune.bpm, (bpm) => change({ bpm }));
+    crSw(look, 'Cover colour 1', COLOURS, tune.c1, (c1) => change({ c1 }));
+    crSw(look, 'Cover colour 2', COLOURS, tune.c2, (c2) => change({ c2 }));
   }
 
   function save(button: HTMLButtonElement) {
     if (!tune.g.some(Boolean)) return toast('Place a few notes first.');
-    const cover = (name: string) => coverOf(tune, name);
-    const name = title.trim();
-    if (maker.draft && name.length >= NAME.least) maker.draft = { ...maker.draft, name };
-    return crSaveNft(maker, 'music', cover, { mus: copyOf(tune) }, name || zezoT('My track'), null, button);
+    const written = title.trim();
+    // A draft keeps its name. Another one is only written on the cover.
+    const cover = (name: string) => coverOf(tune, maker.draft && written ? written : name);
+    return crSaveNft(
+      maker,
+      'music',
+      cover,
+      { mus: copyOf(tune) },
+      written || zezoT('My track'),
+      null,
+      button,
+    );
   }
 
   stop.disabled = true;

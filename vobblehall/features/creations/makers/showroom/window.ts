@@ -1,5 +1,5 @@
 import '../../../../../page/look/creations/showroom.css';
-import { type CreationData, type CreationRecord, NAME } from '../../../../../records/creations/creation.ts';
+import type { CreationData, CreationRecord } from '../../../../../records/creations/creation.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { el } from '../../../../shared/elements.ts';
 import { crField, crSaveBtn } from '../../kit/controls.ts';
@@ -40,7 +40,7 @@ export interface Showpiece<Work> {
 /** Opens a maker whose works are made from options, with a preview. */
 export function openShowpiece<Work extends object>(piece: Showpiece<Work>) {
   const { draft, isNamed } = piece;
-  const maker = crModal(draft ? `${piece.title}: ${draft.name}` : piece.title);
+  const maker = crModal(piece.title);
   maker.ov.classList.add('showroom');
   const [canvas, figure] = [el('canvas'), el('canvas')];
   const [width, height] = piece.size ?? [512, 512];
@@ -111,15 +111,22 @@ export function openShowpiece<Work extends object>(piece: Showpiece<Work>) {
   }
 
   async function save(button: HTMLButtonElement) {
-    const called = name.trim();
-    // Another name on a draft renames the draft.
-    if (maker.draft && called.length >= NAME.least) maker.draft = { ...maker.draft, name: called };
+    const written = name.trim();
     const picture = (title: string) => {
       time = 0;
       drawWork();
-      return paint(Object.assign(el('canvas'), { width, height }), title);
+      // A draft keeps its name. Another one is only written on the picture.
+      return paint(Object.assign(el('canvas'), { width, height }), maker.draft && written ? written : title);
     };
-    await crSaveNft(maker, piece.cat, picture, piece.data(work), called || piece.unnamed(work), null, button);
+    await crSaveNft(
+      maker,
+      piece.cat,
+      picture,
+      piece.data(work),
+      written || piece.unnamed(work),
+      null,
+      button,
+    );
   }
 
   function show(stored: { work: unknown; name: string }) {

@@ -58,9 +58,8 @@ export async function turn(item: ParkItem, { w, h }: ParkCatalogItem) {
   const saved = await withServerId(item);
   if (!saved) return;
   saved.rot = saved.rot ? 0 : 1;
-  void tap('empire_park_rotate', { p_id: saved.id });
-  sfx('click');
   parkChanged();
+  void report(tap('empire_park_rotate', { p_id: saved.id }), '↻ Turned');
 }
 
 export async function move(item: ParkItem, [x, y]: Cell) {
@@ -81,17 +80,22 @@ export async function remove(item: ParkItem) {
   if (!saved || !view) return;
   view.items = view.items.filter((other) => other !== saved);
   updateBalance(saved.back);
-  void tap('empire_park_remove', { p_id: saved.id });
-  sfx('cash');
   parkChanged();
+  void report(tap('empire_park_remove', { p_id: saved.id }), 'Removed');
 }
 
-export async function setPrice(item: ParkItem, price: number) {
+export async function setPrice(item: ParkItem, price: number, success: string) {
   const saved = await withServerId(item);
   if (!saved) return;
   saved.price = price;
-  void tap('empire_park_price', { p_id: saved.id, p_price: price });
-  sfx('click');
+  void report(tap('empire_park_price', { p_id: saved.id, p_price: price }), success);
+}
+
+/** Tells the player once the server has agreed. `tap` reports refusals. */
+async function report(doing: Promise<unknown>, success: string) {
+  if ((await doing) === undefined) return;
+  toast(success);
+  sfx('cash');
 }
 
 /** Returns the object with the number from the server, or undefined if it is gone. */

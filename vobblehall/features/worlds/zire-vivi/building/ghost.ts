@@ -11,10 +11,9 @@ import { PARK, pkSelItem, ZIRE_VIVI } from '../state.ts';
 import { hand, type Plan, toolInHand } from './hand.ts';
 
 const FREE_COLOUR = '#4ee08a';
-const UNREACHABLE_COLOUR = '#ffc23d';
 const TAKEN_COLOUR = '#ff5a52';
 const PATH_COLOUR = '#ffe9b8';
-const SELECTED = '#fff';
+const SELECTED = '#ffd23f';
 /** Pixels with a lower alpha are only shadows. */
 const MIN_ALPHA = 127;
 /** The length of the suggested first path, in cells. */
@@ -31,9 +30,8 @@ export function drawPreview(surface: Surface, { seconds }: View) {
   }
   for (const ghost of new Set([advice, plan])) {
     if (!ghost) continue;
-    const { entry, at, fits, isLost } = ghost;
-    const colour = isLost ? UNREACHABLE_COLOUR : FREE_COLOUR;
-    mark(surface, footprint(entry, at), fits ? colour : TAKEN_COLOUR, 0.35 + 0.25 * glow);
+    const { entry, at, fits } = ghost;
+    mark(surface, footprint(entry, at), fits ? FREE_COLOUR : TAKEN_COLOUR, 0.35 + 0.25 * glow);
     if (fits) drawAbove(surface, ghost);
   }
   if (path.length) drawPath(surface, path);

@@ -15,9 +15,11 @@ import {
 } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { parkWays } from '../../../../../records/worlds/zire-vivi/ways.ts';
+import { toast } from '../../../../core/message.ts';
 import { slot } from '../../../../core/slot.ts';
 import { zezoDraw } from '../../../../map/showing.ts';
 import { cv, plotUnder } from '../../../../map/view/camera.ts';
+import { TOUCH } from '../../../../map/view/touch.ts';
 import { PARK } from '../state.ts';
 
 export const SHELVES: [kind: ParkKind, icon: string, label: string][] = [
@@ -33,8 +35,6 @@ export interface Plan {
   /** The first cell of its footprint. */
   at: Cell;
   fits: boolean;
-  /** Set if guests can't get there. */
-  isLost?: boolean;
 }
 
 /** What the player is doing, besides the tool and the selection. */
@@ -64,6 +64,13 @@ export function takeTool(code: string | null, chooses = false) {
   const entry = toolInHand();
   if (entry) hand.shelf = entry.kind;
   Object.assign(hand, { plan: null, advice: entry ? planBesidePath(entry) : null });
+  if (entry?.kind === 'path' && TOUCH) toast('👆 Draw the path with one finger, move the map with two');
+  handChanged();
+}
+
+/** Lets the player build the same again, without suggesting a place for it. */
+export function keepTool() {
+  Object.assign(hand, { plan: null, advice: null });
   handChanged();
 }
 
@@ -90,7 +97,6 @@ export function planAt(entry: ParkCatalogItem, [u, v]: Cell, moved?: ParkItem): 
     entry,
     at: spot ?? pkAnchor(entry, u, v),
     fits: Boolean(spot),
-    isLost: Boolean(spot && isLostAt(entry, spot)),
   };
 }
 

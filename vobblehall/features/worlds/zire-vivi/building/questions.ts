@@ -15,16 +15,19 @@ import { handChanged, selectItem } from './hand.ts';
 export async function askPrice(item: ParkItem, entry: ParkCatalogItem) {
   const prices = pricesOf(entry);
   if (!prices) return;
+  const wrong = `Pick a price from 0 to ${prices.most}.`;
   const price = await askNumber({
     title: `Price per guest for ${entry.name} (0 to ${prices.most} coins)`,
     text: 'Cheaper = more guests.',
     value: item.price ?? prices.first,
     least: 0,
     most: prices.most,
+    tooLow: wrong,
+    tooHigh: wrong,
     yes: 'Set price',
   });
   if (price === null) return;
-  await setPrice(item, price);
+  await setPrice(item, price, '🏷 Price set');
   handChanged();
 }
 
@@ -32,18 +35,17 @@ export async function askPrice(item: ParkItem, entry: ParkCatalogItem) {
 export async function setFairPrices(items: ParkItem[]) {
   for (const item of items) {
     const entry = PARK.byCode.get(item.code);
-    await setPrice(item, (entry && pricesOf(entry)?.first) ?? 0);
+    await setPrice(item, (entry && pricesOf(entry)?.first) ?? 0, '🏷 Price set');
   }
   handChanged();
 }
 
 export async function askRemove(item: ParkItem, { name, coins: price }: ParkCatalogItem) {
   // Refunds for items paid in $KORL differ from half the price in coins.
-  const back = coins(item.back);
   const text =
     item.back === refundOf(price)
-      ? `You get ${percent(parkRules.refund)} of the price back. That is ${back}.`
-      : `You get ${back} back.`;
+      ? `You get ${percent(parkRules.refund)} of the price back.`
+      : `You get ${coins(item.back)} back.`;
   if (!(await ask({ title: `Remove ${name}?`, text, yes: 'Remove' }))) return;
   selectItem();
   await remove(item);

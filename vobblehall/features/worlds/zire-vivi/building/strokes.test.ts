@@ -23,9 +23,9 @@ test('unreachable rides can be dragged at once, but others only once selected', 
   expect(strokeIn(...at(24, 44))).toBeUndefined();
   const drag = strokeIn(...at(28, 44));
   drag?.to(...at(27, 44));
-  expect(hand.plan).toMatchObject({ at: [27, 44], fits: true, isLost: true });
+  expect(hand.plan).toMatchObject({ at: [27, 44], fits: true });
   drag?.to(...at(24, 45));
-  expect(hand.plan).toMatchObject({ at: [24, 45], fits: true, isLost: false });
+  expect(hand.plan).toMatchObject({ at: [24, 45], fits: true });
   drag?.cancel();
   PARK.sel = 1;
   expect(strokeIn(...at(24, 44))).toBeDefined();

@@ -9,7 +9,7 @@ import { isSecondPress } from '../../../../panel/double-press.ts';
 import { PARK } from '../state.ts';
 import { build, showCost } from './build.ts';
 import { isOnAdvice } from './ghost.ts';
-import { gridNow, hand, planAt, selectItem, takeTool, toolInHand } from './hand.ts';
+import { gridNow, hand, keepTool, planAt, selectItem, takeTool, toolInHand } from './hand.ts';
 import { buyFurther, buyRide } from './ride-for-korl.ts';
 
 /** Builds what the player has picked, or selects the object that was tapped. */
@@ -40,6 +40,7 @@ function place(entry: ParkCatalogItem, cell: Cell) {
   if (kind === 'ride' && copies >= parkRules.copiesForCoins) return void buyFurther(entry, plan.at);
   if (!build(entry, [plan.at])) return;
   showCost(plan.at, entry.coins);
-  // Players often build several trees or paths in a row, but rarely two equal rides.
-  takeTool((kind === 'path' || kind === 'decor') && code !== PALACE ? code : null);
+  // Players have only one palace to build.
+  if (code === PALACE) takeTool(null);
+  else keepTool();
 }

@@ -61,13 +61,13 @@ export function newGuest([u, v]: Cell): Guest {
     du: 0,
     dv: -1,
     walked: 0,
-    pace: randomBetween(0.36, 0.58),
+    pace: randomBetween(1.1, 1.7),
     aside: [aside(), aside()],
     does: 'walks',
     goal: [u, v],
     stop: undefined,
     until: 0,
-    wishes: Math.floor(randomBetween(3, 8)),
+    wishes: Math.floor(randomBetween(2, 6)),
     thought: undefined,
   };
 }

@@ -10,7 +10,7 @@ import { facingOf, moverAt } from '../places.ts';
 import type { Guest } from './crowd.ts';
 
 /** The length of a stride, in cells. */
-const STRIDE = 0.27;
+const STRIDE = 0.6;
 const CHILD = 0.54;
 const BALLOONS = ['#e84142', '#3b82f6', '#f59e0b', '#10b981', '#8b5cf6', '#ec4899', '#06b6d4'];
 

@@ -68,7 +68,7 @@ function gateLineFor(walkers: number) {
 /** Lets the next guest pay and enter, as long as there is room inside. */
 function openGate(crowd: Crowd, { grounds, walkers }: Visit) {
   if (!grounds.entry || !grounds.rides.length || crowd.seconds < crowd.gateOpens) return;
-  crowd.gateOpens = crowd.seconds + randomBetween(0.5, 1.2);
+  crowd.gateOpens = crowd.seconds + randomBetween(0.5, 0.9);
   if (crowd.line.length < gateLineFor(walkers)) {
     const guest = { ...newGuest([randomBetween(19, 28), PARK_SIDE + 1.9]), does: 'arrives' as const };
     crowd.guests.push(guest);
@@ -83,13 +83,13 @@ function openGate(crowd: Crowd, { grounds, walkers }: Visit) {
   first.goal = grounds.entry;
 }
 
-/** Lets the first guests of a queue get on, about every half minute. */
+/** Lets the first guests of a queue get on, every few seconds. */
 function openRide({ lines, rideOpens, seconds }: Crowd, ride: Stop) {
   if (seconds < (rideOpens.get(ride.item.id) ?? 0)) return;
-  rideOpens.set(ride.item.id, seconds + randomBetween(22, 38));
+  rideOpens.set(ride.item.id, seconds + randomBetween(6, 10));
   for (const guest of lines.get(ride.item.id)?.slice(0, SEATS_PER_RIDE) ?? []) {
     if (!isAt(guest, guest.goal)) return;
-    Object.assign(guest, { does: 'rides', until: seconds + randomBetween(12, 20) });
+    Object.assign(guest, { does: 'rides', until: seconds + randomBetween(4, 8) });
   }
 }
 
@@ -107,7 +107,7 @@ function act(crowd: Crowd, grounds: Grounds, guest: Guest, seconds: number) {
   }
   if (does === 'rides' || does === 'stays' || does === 'sits') {
     if (now < guest.until) return;
-    if (does === 'rides' && Math.random() < 0.4) think(crowd, guest, randomItem(RIDE_EMOJIS));
+    if (does === 'rides' && Math.random() < 0.12) think(crowd, guest, randomItem(RIDE_EMOJIS));
     decide(crowd, grounds, guest);
     return;
   }
@@ -134,6 +134,6 @@ function arriveAt(crowd: Crowd, grounds: Grounds, guest: Guest, stop: Stop) {
     Object.assign(guest, { does: 'sits', until: crowd.seconds + randomBetween(9, 26) });
     return;
   }
-  Object.assign(guest, { does: 'stays', until: crowd.seconds + randomBetween(3, 8) });
-  if (Math.random() < 0.35) think(crowd, guest, emojiOf(stop.entry.icon));
+  Object.assign(guest, { does: 'stays', until: crowd.seconds + randomBetween(1.5, 3.5) });
+  if (Math.random() < 0.12) think(crowd, guest, emojiOf(stop.entry.icon));
 }

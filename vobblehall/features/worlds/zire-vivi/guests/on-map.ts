@@ -5,11 +5,9 @@ import { isWet } from '../../../../map/light/light.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { drawBubble } from '../../../../map/street-life/chats.ts';
 import { isVisible, type View } from '../../../../map/view/view.ts';
-import { randomItem } from '../../../../shared/chance.ts';
 import { moverAt, pkP } from '../places.ts';
 import { PARK } from '../state.ts';
-import { thoughts } from '../thoughts.ts';
-import { type Crowd, newCrowd, think, type Visit } from './crowd.ts';
+import { type Crowd, newCrowd, type Visit } from './crowd.ts';
 import { drawGuest, extrasOf, seatedFigure } from './figures.ts';
 import { groundsOf } from './grounds.ts';
 import { adaptToChanges, advanceGuests, fillPark } from './guests.ts';
@@ -18,14 +16,13 @@ import { adaptToChanges, advanceGuests, fillPark } from './guests.ts';
 const MIN_ZOOM = 0.4;
 /** Maximum seconds per step, as guests would jump after a pause. */
 const MAX_STEP_SECONDS = 0.25;
-/** Seconds that a thought is visible, and seconds between two thoughts about the whole park. */
-const [THOUGHT_LASTS, THOUGHT_EVERY] = [3.6, 0.9];
+/** Seconds that a thought is visible. */
+const THOUGHT_LASTS = 3.6;
 
 let crowd: Crowd = newCrowd();
 const visit: Visit = { grounds: groundsOf([], new Map()), walkers: 0 };
 let last = { owner: '', items: [] as readonly ParkItem[] };
 let lastStep = 0;
-let lastThought = 0;
 
 /** Updates the crowd to the current time and park. */
 function updateCrowd() {
@@ -48,17 +45,6 @@ function updateCrowd() {
   visit.walkers = Math.min(80, 4 + Math.round(view.stats.guests / 5)) * (isWet() ? 0.6 : 1);
   if (isAnother && view.stats.guests) fillPark(crowd, visit);
   advanceGuests(crowd, visit, seconds);
-  if (crowd.seconds - lastThought < THOUGHT_EVERY) return;
-  lastThought = crowd.seconds;
-  thinkAloud();
-}
-
-/** Shows a thought about the park above a random guest. Common thoughts appear more often. */
-function thinkAloud() {
-  const guest = randomItem(crowd.guests.filter(({ does }) => does === 'walks' || does === 'waits'));
-  const all = PARK.view ? thoughts(PARK.view, PARK.byCode) : [];
-  const picked = randomItem(all.flatMap((thought) => Array<typeof thought>(thought.guests).fill(thought)));
-  if (guest && picked) think(crowd, guest, picked.emoji);
 }
 
 export function guestsOutside(view: View): Moving[] {
@@ -105,8 +91,8 @@ export function drawTickets(surface: Surface, { zoom }: View) {
     surface.lineWidth = 2.5;
     surface.strokeStyle = 'rgba(60,34,0,.75)';
     surface.fillStyle = '#ffd84d';
-    surface.strokeText(`+${fee}`, x, y - 24 - 18 * risen);
-    surface.fillText(`+${fee}`, x, y - 24 - 18 * risen);
+    surface.strokeText(`+${fee} ¢`, x, y - 24 - 18 * risen);
+    surface.fillText(`+${fee} ¢`, x, y - 24 - 18 * risen);
   }
   surface.globalAlpha = 1;
 }

@@ -6,6 +6,7 @@ import { worldArrived, zezoPanel } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { toTile, zezoFocus } from '../../../../map/view/camera.ts';
 import { openScreen } from '../../../../panel/screens.ts';
+import { randomItem } from '../../../../shared/chance.ts';
 import { syncAfterTaps } from '../../../leisure/taps.ts';
 import { drawPreview, isOnAdvice } from '../building/ghost.ts';
 import { hand, handChanged, handMoved, planAt, takeTool, toolInHand } from '../building/hand.ts';
@@ -13,7 +14,11 @@ import { strokeIn } from '../building/strokes.ts';
 import { pkTap } from '../building/taps.ts';
 import { pkLoad, refreshIfStale, switchPark } from '../loading.ts';
 import { overPark, PARK, parkChanged, parkOpened, ZIRE_VIVI } from '../state.ts';
+import { thoughts } from '../thoughts.ts';
 import { pkBar, updateHint } from './bar.ts';
+
+/** Milliseconds between two thoughts of guests. */
+const THOUGHT_EVERY_MS = 4200;
 
 /** Called on the first visit to a park. */
 export function install() {
@@ -39,22 +44,27 @@ export function install() {
     // Players who come back by the map see their own park.
     if (PARK.owner) switchPark('');
   });
+  setInterval(thinkAloud, THOUGHT_EVERY_MS);
   begin();
+}
+
+/** Shows one of the guests' thoughts above the map. */
+function thinkAloud() {
+  if (!isHere() || document.hidden || !PARK.view) return;
+  const thought = randomItem(thoughts(PARK.view, PARK.byCode));
+  if (thought) globalThis.__mapEmote?.(thought.emoji);
 }
 
 function isHere() {
   return ZEZO.world === ZIRE_VIVI;
 }
 
-/** Shows the player's own park from its gate. An empty one starts with the path tool. */
+/** Shows the player's own park from its gate. */
 function begin() {
   const { view } = PARK;
   if (!isHere() || !view?.mine) return;
-  const isEmpty = !view.items.length;
-  if (isEmpty) zezoFocus(PARK_START + 26, PARK_START + 47);
-  else zezoFocus(PARK_START + 25, PARK_START + 43);
-  // A link may have picked a tool already.
-  if (isEmpty && !PARK.tool) takeTool('path');
+  if (view.items.length) zezoFocus(PARK_START + 25, PARK_START + 43);
+  else zezoFocus(PARK_START + 26, PARK_START + 47);
 }
 
 /** Moves the preview with the mouse. */

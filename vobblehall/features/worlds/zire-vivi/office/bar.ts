@@ -1,4 +1,5 @@
 import {
+  canTurn,
   type ParkCatalogItem,
   type ParkKind,
   pricesOf,
@@ -7,7 +8,6 @@ import { PARK_START } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { zezoFocus } from '../../../../map/view/camera.ts';
-import { TOUCH } from '../../../../map/view/touch.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { disableFor } from '../../../../panel/disabled-button.ts';
 import { handBar, handShelves, handTab, handTool } from '../../../../panel/hand-bar.ts';
@@ -24,7 +24,7 @@ import { PARK, pkSelItem, ZIRE_VIVI } from '../state.ts';
 import { emptyTill } from '../till.ts';
 import { claimButton } from './goals.ts';
 import { likeButton } from './guestbook.ts';
-import { FIRST_RIDE, nextStep, type Step } from './next-step.ts';
+import { nextStep, type Step } from './next-step.ts';
 import { askTicket } from './numbers.ts';
 import { shortCostOf, whyNotBuild } from './prices.ts';
 
@@ -77,12 +77,12 @@ function offered({ price }: ParkItem, { name }: ParkCatalogItem) {
 function selection(item: ParkItem, entry: ParkCatalogItem) {
   const row = el('div', 'handline');
   const words = el('span');
-  words.append(el('b', null, entry.name));
+  words.append(el('b', null, `${entry.icon} ${entry.name}`));
   const isLost = PARK.view && pricesOf(entry) && !isReached(item, PARK.view, PARK.byCode);
   if (entry.kind !== 'path')
     words.append(el('small', null, isLost ? 'Drag it next to a path' : 'Drag it to move it'));
   row.append(words);
-  if (entry.kind !== 'path') handTool(row, '↻', 'Turn', () => turn(item, entry));
+  if (canTurn(entry)) v3Btn(row, '↻ Turn', () => turn(item, entry), 'ghost');
   if (pricesOf(entry)) handTool(row, '🏷️', 'Price', () => askPrice(item, entry));
   handTool(row, '🗑️', 'Remove', () => askRemove(item, entry));
   handTool(row, '✕', 'Close', () => selectItem());
@@ -96,17 +96,16 @@ function reward() {
   return row;
 }
 
-/** Explains the current tool, or suggests the next step. */
+/** Shows the current tool, or suggests the next step. */
 function line() {
   const row = el('div', 'handline');
   const entry = toolInHand();
-  const step = PARK.view && nextStep(PARK.view, PARK.byCode);
-  // After the first path, suggests a ride although the path tool is still picked.
-  const suggestsNext = !entry || (entry.kind === 'path' && step?.tool === FIRST_RIDE && !hand.path.length);
-  if (step && suggestsNext) showStep(row, step);
-  else if (entry) row.append(el('span', null, hintFor(entry)));
-  // While a ride is previewed, ✓ would look like the button that builds it.
-  if (entry) v3Btn(row, hand.advice ? '✕ Cancel' : '✓ Done', () => takeTool(null), 'ghost pkdone');
+  const step = !entry && PARK.view && nextStep(PARK.view, PARK.byCode);
+  if (step) showStep(row, step);
+  if (entry) {
+    row.append(el('span', null, hintFor(entry)));
+    v3Btn(row, '✓ Done', () => takeTool(null), 'ghost pkdone');
+  }
   handShelves(row, hand.chooses, () => {
     hand.chooses = !hand.chooses;
     handChanged();
@@ -136,13 +135,11 @@ function seeItem(item: ParkItem) {
   zezoFocus(PARK_START + item.x, PARK_START + item.y);
 }
 
-function hintFor(entry: ParkCatalogItem) {
-  const { path, plan, advice } = hand;
-  if (path.length) return `${path.length} × ${entry.name} · ${coins(path.length * entry.coins)}`;
-  if (entry.kind === 'path')
-    return TOUCH ? '👆 Draw the path with one finger, move the map with two' : '👆 Draw the path on the map';
-  if (plan && !plan.fits) return `No room there for ${entry.name} (${entry.w}×${entry.h})`;
-  return advice ? `👆 Tap the bright place, or any other: ${entry.name}` : `👆 Tap the map: ${entry.name}`;
+function hintFor({ icon, name, w, h, coins: price }: ParkCatalogItem) {
+  const { path, plan } = hand;
+  if (path.length) return `${path.length} × ${name} · ${coins(path.length * price)}`;
+  if (plan && !plan.fits) return `No room there for ${name} (${w}×${h})`;
+  return `🔨 ${icon} ${name} · tap the map`;
 }
 
 function tabs() {

@@ -34,11 +34,7 @@ function fill(box: HTMLElement, view: ParkView, progress: ParkAwards) {
   const open = goals.filter(({ t }) => !done.includes(t));
   const goal = open.find((one) => measuresOf(one, view).every(isReached));
   reached = goal && { goal, progress };
-  for (const one of goals) {
-    const { t, name, coins: reward } = one;
-    if (done.includes(t)) box.append(el('small', null, `✅ ${name} · +${coins(reward)}`));
-    else showGoal(box, one, view, progress);
-  }
+  for (const one of goals) showGoal(box, one, view, progress);
 }
 
 type Measure = readonly [label: string, have: number, need: number];
@@ -56,15 +52,19 @@ function isReached([, have, need]: Measure) {
 }
 
 function showGoal(box: HTMLElement, goal: ParkGoal, view: ParkView, progress: ParkAwards) {
-  const { name, coins: reward } = goal;
+  const { t, name, coins: reward } = goal;
+  const isClaimed = progress.done.includes(t);
   const card = el('div', 'pkgoal');
   const head = el('b');
-  head.append(el('span', null, `🎯 ${name}`), el('em', null, `+${coins(reward)}`));
+  head.append(el('span', null, `${isClaimed ? '✅' : '🎯'} ${name}`), el('em', null, `+${coins(reward)}`));
   card.append(head);
   const measures = measuresOf(goal, view);
-  for (const [label, have, need] of measures)
-    measure(card, label, have / need, `${pts(Math.min(have, need))} / ${pts(need)}`);
-  if (measures.every(isReached))
+  for (const one of measures) {
+    const [label, have, need] = one;
+    const row = measure(card, label, have / need, `${pts(Math.min(have, need))} / ${pts(need)}`);
+    row.classList.toggle('reached', isReached(one));
+  }
+  if (!isClaimed && measures.every(isReached))
     v3Btn(card, `🏆 Claim ${coins(reward)}`, (button) => claim(button, goal, progress), 'coin');
   box.append(card);
 }

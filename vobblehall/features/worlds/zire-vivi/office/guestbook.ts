@@ -15,7 +15,7 @@ import { ask } from '../../../../shared/ask.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtDate } from '../../../../shared/format.ts';
-import { pkOpen, ticketText } from '../parks.ts';
+import { visitButton } from '../parks.ts';
 import { PARK } from '../state.ts';
 
 const social = cachedAnswer('park', () => rpc('empire_park_social', { p_handle: PARK.owner }), {
@@ -128,15 +128,21 @@ function showNotes(box: HTMLElement, { mine }: ParkView, { notes }: ParkSocial) 
 
 function noteRow({ id, handle, at, body, can_del, fee }: ParkNote) {
   const row = el('li');
-  const head = el('b', null, handle);
   const text = el('span', null, body);
-  head.translate = false;
   text.translate = false;
   text.dataset.noicon = '';
-  row.append(head, el('small', null, fmtDate(at)), text);
+  row.append(nameLine(handle, fmtDate(at)), text);
   if (can_del) v3Btn(row, '✕', (button) => removeNote(button, id), 'ghost').title = 'Remove this note';
-  else if (fee !== null) visitButton(row, handle, fee, 'Visit their park');
+  else if (fee !== null) visitButton(row, '🎢', 'Visit their park', { owner: handle, fee });
   return row;
+}
+
+function nameLine(name: string, line: string) {
+  const head = el('p');
+  const bold = el('b', null, name);
+  bold.translate = false;
+  head.append(bold, el('small', null, ` · ${line}`));
+  return head;
 }
 
 async function removeNote(button: HTMLButtonElement, p_id: number) {
@@ -152,17 +158,9 @@ export function showMostLiked(body: HTMLElement, { top }: ParkSocial) {
   const list = el('ol', 'pknotes');
   for (const [index, { handle, likes, fee }] of liked.entries()) {
     const row = el('li');
-    const name = el('b', null, `${index + 1}. ${handle}`);
-    name.translate = false;
-    row.append(name, el('small', null, `${likes} ${likes === 1 ? 'like' : 'likes'}`));
-    if (handle.toLowerCase() !== myKey()) visitButton(row, handle, fee, 'Visit this park');
+    row.append(nameLine(`${index + 1}. ${handle}`, `${likes} ${likes === 1 ? 'like' : 'likes'}`));
+    if (handle.toLowerCase() !== myKey()) visitButton(row, '🎢', 'Visit this park', { owner: handle, fee });
     list.append(row);
   }
   v3Box(body, '🏆 Most liked parks this week').append(list);
-}
-
-function visitButton(row: HTMLElement, handle: string, fee: number, title: string) {
-  const button = v3Btn(row, `🎢 ${ticketText(fee)}`, () => pkOpen(handle, { fee }), 'ghost');
-  button.title = title;
-  button.ariaLabel = `Visit the park of ${handle} · ${ticketText(fee)}`;
 }

@@ -22,7 +22,7 @@ export interface Step {
   isFull?: boolean;
 }
 
-export const FIRST_RIDE = 'spiralslide';
+const FIRST_RIDE = 'spiralslide';
 
 /** Suggests a higher ticket price below this fraction of the best one, unless entry is free. */
 const CHEAP = 0.6;

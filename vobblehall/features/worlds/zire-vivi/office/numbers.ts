@@ -23,7 +23,7 @@ export function showTill(body: HTMLElement, view: ParkView) {
     ...(full_at && !isFull && { 'Full in': timeUntil(full_at) }),
   });
   const row = el('div', 'crow');
-  v3Btn(row, `🏦 Collect ${coins(till)}`, emptyTill, 'coin').disabled = !till;
+  v3Btn(row, '🏦 Collect', emptyTill, 'coin').disabled = !till;
   v3Btn(row, '✏️ Name & ticket', (button) => nameAndTicket(button, view), 'ghost');
   box.append(row);
 }

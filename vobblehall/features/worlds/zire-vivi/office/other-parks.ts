@@ -5,7 +5,7 @@ import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { counted } from '../../../../shared/format.ts';
-import { bestParks, pkOpen, ticketText } from '../parks.ts';
+import { bestParks, visitButton } from '../parks.ts';
 import { PARK } from '../state.ts';
 
 const MAX_SHOWN = 8;
@@ -24,10 +24,11 @@ export function otherParks(body: HTMLElement) {
   });
 }
 
-function rowOf({ owner, name, rating, rides, visits, fee }: ParkRow) {
+function rowOf(park: ParkRow) {
+  const { owner, name, rating, rides, visits } = park;
   const row = el('li');
   const line = `Rating ${rating} · ${counted(rides, 'ride')} · ${counted(visits, 'visit')}`;
   row.append(el('b', null, `🎡 ${name || `${owner}'s park`}`), el('small', null, line));
-  v3Btn(row, `Visit · ${ticketText(fee)}`, () => pkOpen(owner, { fee }), 'ghost');
+  visitButton(row, 'Visit', 'Visit this park', park);
   return row;
 }

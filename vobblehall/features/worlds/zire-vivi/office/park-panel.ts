@@ -1,7 +1,8 @@
 import '../../../../../page/look/worlds/park.css';
 import type { ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
+import { v5World } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { headOf, showFailure, v3Head } from '../../../../panel/kit.ts';
+import { headOf, showFailure, v3Btn, v3Head } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { mapHint } from '../../../money/earning/map-hint.ts';
@@ -67,6 +68,8 @@ function showOthers(body: HTMLElement, view: ParkView) {
   headOf(body, `🎢 ${name || `${owner}'s Zire Vivi`}`, ABOUT);
   showNumbers(body, view);
   showGuestbook(body, view);
-  addOwnParkButton(body, '🎢 My own park', 'ghost');
-  otherParks(body);
+  const row = el('div', 'crow');
+  addOwnParkButton(row, '🎢 My own park', 'ghost');
+  v3Btn(row, '✈ Korl Zezo', () => v5World(0), 'ghost');
+  body.append(row);
 }

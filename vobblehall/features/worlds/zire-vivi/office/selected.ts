@@ -1,4 +1,4 @@
-import type { ParkCatalogItem } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import { canTurn, type ParkCatalogItem } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
@@ -33,7 +33,7 @@ export function showSelected(body: HTMLElement, { items }: ParkView, item: ParkI
   const facing = item.rot ? 'Turned' : 'Facing the normal way';
   box.append(el('small', null, [w * h > 1 && `${w}×${h}`, price, facing].filter(Boolean).join(' · ')));
   const row = el('div', 'crow');
-  if (kind !== 'path') v3Btn(row, '↻ Turn', () => turn(item, entry), 'ghost');
+  if (canTurn(entry)) v3Btn(row, '↻ Turn', () => turn(item, entry), 'ghost');
   if (isPriced) v3Btn(row, '🏷 Price', () => askPrice(item, entry), 'ghost');
   v3Btn(row, '🗑 Remove', () => askRemove(item, entry), 'ghost');
   v3Btn(row, '✕ Close', () => selectItem(), 'ghost');
@@ -42,7 +42,8 @@ export function showSelected(body: HTMLElement, { items }: ParkView, item: ParkI
 }
 
 /** Offers prices for the selected ride or stall, with what each would bring a day. */
-export function showPrices(body: HTMLElement, view: ParkView, item: ParkItem, { kind }: ParkCatalogItem) {
+export function showPrices(body: HTMLElement, view: ParkView, item: ParkItem, entry: ParkCatalogItem) {
+  const { kind, icon, name } = entry;
   if (kind !== 'ride' && kind !== 'stall') return;
   const isRide = kind === 'ride';
   const box = v3Box(body, `${isRide ? '🎟️ Ride price' : '🏷️ Price per sale'}: ${coins(item.price)}`);
@@ -57,7 +58,7 @@ export function showPrices(body: HTMLElement, view: ParkView, item: ParkItem, { 
     button.type = 'button';
     button.ariaPressed = String(item.price === price);
     button.onclick = async () => {
-      await setPrice(item, price);
+      await setPrice(item, price, `${icon} ${name}: ${price ? coins(price) : 'free'}`);
       handChanged();
     };
     row.append(button);

@@ -1,15 +1,17 @@
 import { truncate } from '../../../../../records/text.ts';
 import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { zezoT } from '../../../../core/language/language.ts';
+import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import type { StaticObject } from '../../../../map/buildings/static-objects.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
-import type { Surface } from '../../../../map/shapes/paint.ts';
+import { type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { mRot } from '../../../../map/view/turns.ts';
+import { isVisible, type View } from '../../../../map/view/view.ts';
 import type { Cell } from '../../rotatable-grid.ts';
 import { CAR_PARKS, PARKED } from '../land/street.ts';
-import { facingOf, GATE_MIDDLE, objectAt } from '../places.ts';
+import { facingOf, GATE_MIDDLE, moverAt, objectAt, pkP } from '../places.ts';
 import { PARK, ZIRE_VIVI } from '../state.ts';
 
 /** The picture for each rotation of the map. */
@@ -57,6 +59,23 @@ function drawGate(surface: Surface, x: number, y: number) {
   surface.textAlign = 'center';
   surface.fillText(name, 0, 2.9);
   surface.restore();
+}
+
+const BULBS = { count: 6, colours: ['#fff3c4', '#ff9d2e'], changesPerSecond: 3 } as const;
+
+/** The lights above the park's name, which blink in turns. */
+export function gateLights(view: View): Moving[] {
+  if (!isVisible(view, ...pkP(...GATE_MIDDLE))) return [];
+  const draw = (surface: Surface, x: number, y: number) => {
+    const changes = Math.floor(BULBS.changesPerSecond * view.seconds);
+    const slant = mRot(ZIRE_VIVI) % 2 ? -0.5 : 0.5;
+    for (let bulb = 0; bulb < BULBS.count; bulb++) {
+      const across = ((bulb + 0.5) / BULBS.count - 0.5) * WIDTH;
+      const colour = BULBS.colours[(bulb + changes) % 2] as string;
+      spot(surface, colour, x + across, y - BOARD + slant * across - HEIGHT / 2 - 0.8, 1.3, 1.3);
+    }
+  };
+  return [moverAt(GATE_MIDDLE, draw, { nearer: 0.11, height: 2 * BOARD })];
 }
 
 const CARS = ['sedan', 'hatch', 'van', 'suv', 'pickup', 'sports'];
