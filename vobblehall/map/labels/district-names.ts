@@ -9,8 +9,6 @@ import { drawLabel, type Label } from './labels.ts';
 
 /** The zoom from which clans are named. Further out, the names would cover the city. */
 const CLANS = 0.3;
-/** Readable above meadows, streets and golden towers. */
-const PLACE_BOX = 'rgba(30,18,28,.74)';
 
 /** Names Downtown, and the district of the player's clan. */
 export function drawDistrictNames(surface: Surface) {
@@ -49,5 +47,5 @@ export function drawPlaceName(
   { ink = '#ffffff', size = 12, ...answer }: Pick<Label, 'plot' | 'open'> & { ink?: string; size?: number },
 ) {
   const font = `800 ${size}px Unbounded, "Arial Black", sans-serif`;
-  drawLabel(surface, { text, names: text, font, ink, box: PLACE_BOX, stays: true, ...answer }, x, y);
+  drawLabel(surface, { text, names: text, font, ink, stays: true, ...answer }, x, y);
 }
