@@ -66,7 +66,7 @@ export function askChoice<T>(question: Omit<Question, 'yes'>, choices: Choice<T>
     tiles.append(tile);
   }
   const yes = agreed === undefined ? '' : 'OK';
-  return open({ ...question, yes }, [tiles], (pressed) =>
+  return open({ ...question, yes }, choices.length ? [tiles] : [], (pressed) =>
     pressed ? choices[Number(pressed)]?.value : agreed,
   );
 }
