@@ -15,6 +15,8 @@ test("visitors' coins can be collected once a day, and grow with the streak", as
   await expect(anna.empire_tourism_claim()).rejects.toThrow('nothing_built');
   await anna.empire_buy_land({ p_x: 40, p_y: 46 });
   await anna.empire_build({ p_x: 40, p_y: 46, p_item: 'lemonade' });
+  await anna.empire_buy_land({ p_x: 41, p_y: 46 });
+  await anna.empire_build({ p_x: 41, p_y: 46, p_item: 'path' });
   const { values, biz, deco } = await anna.empire_tourism_me();
   expect([biz, deco]).toEqual([1, 0]);
   expect(values.zezo).toBeGreaterThan(1_000);

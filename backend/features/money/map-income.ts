@@ -22,7 +22,8 @@ export const visitorCoins = ledger({
 async function builtBy(call: Reading, me: Player, excluded: number[]) {
   const built = await call.one<{ worth: number; deco: number; biz: number }>`select
       coalesce(sum(coalesce(custom_cost, worth[upg + 1])), 0)::bigint as worth,
-      count(*) filter (where kind = 'deco') as deco, count(*) filter (where kind = 'biz') as biz
+      count(*) filter (where kind = 'deco' and code not in ('road', 'path')) as deco,
+      count(*) filter (where kind = 'biz') as biz
     from plots join items on code = item
     where owner = ${me.id} and x < ${ISLAND} and damaged_at is null
       and coalesce(ready_at <= ${call.now}, true) and coalesce(deed <> all(${excluded}), true)`;

@@ -72,6 +72,9 @@ test('the neighbourhood is rated by eight goals', () => {
   setPlots(...empty(16), [50, 40, 'factory'], [50, 41, 'road'], [70, 10, 'house']);
   const [, roads, , homes, , service] = neighbourhoodGoals();
   expect([roads?.progress, homes?.isDone, service?.isDone]).toEqual(['1/5 roads', false, false]);
+  setPlots(...empty(25).map(([x, y]): Row => [x, y, 'path']));
+  const [, , , , , , decorations, buildings] = neighbourhoodGoals();
+  expect([decorations?.isDone, buildings?.progress]).toEqual([false, '0/25 buildings']);
 });
 
 test.each([

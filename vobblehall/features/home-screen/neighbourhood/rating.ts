@@ -1,3 +1,4 @@
+import { isGround } from '../../../../records/buildings.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { folded } from '../../../panel/folded.ts';
 import { v3Box } from '../../../panel/kit.ts';
@@ -25,7 +26,7 @@ export function install() {
 
 export function neighbourhoodGoals(): Goal[] {
   const own = ownLand();
-  const built = own.filter(({ item }) => item && item !== 'road' && ZEZO.byCode[item]);
+  const built = own.filter(({ item }) => item && !isGround(item) && ZEZO.byCode[item]);
   const items = built.map(({ item }) => itemOf(item ?? ''));
   const roadCount = own.filter(({ item }) => item === 'road').length;
   const needing = built.filter(wantsRoad);

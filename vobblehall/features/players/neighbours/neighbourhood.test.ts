@@ -11,6 +11,7 @@ test("neighbours own land near the player's, but not at the beach, and aren't th
     [20, 4, '@anna'],
     [50, 2, '@ben', 'coffee'],
     [51, 2, '@ben', 'road'],
+    [52, 2, '@ben', 'path'],
     [30, 14, '@carla', 'mall'],
     [29, 14, '@carla', 'big_part'],
     [30, 13, '@carla', 'big_part'],
@@ -26,8 +27,8 @@ test("neighbours own land near the player's, but not at the beach, and aren't th
   const { areas, nb, plots, built } = hood();
   expect(areas.map(areaName)).toEqual(['Block 6', 'Suburbs West superblock']);
   expect(nb.map(({ h, plots: own, built: stand }) => [h, own, stand])).toEqual([
+    ['@ben', 3, 1],
     ['@carla', 3, 1],
-    ['@ben', 2, 1],
   ]);
-  expect([plots, built]).toEqual([7, 3]);
+  expect([plots, built]).toEqual([8, 3]);
 });

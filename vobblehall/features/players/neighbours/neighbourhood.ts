@@ -1,3 +1,4 @@
+import { isGround } from '../../../../records/buildings.ts';
 import { CITY_ACCOUNT, type PlotTile } from '../../../../records/city.ts';
 import { blockOf, LAND, sbKey } from '../../../../records/plots.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
@@ -59,5 +60,5 @@ function areaOf({ x, y }: Plot) {
 
 /** A large building only counts on its front plot. */
 export function isBuilding({ item }: PlotTile) {
-  return Boolean(item) && item !== 'road' && item !== 'big_part';
+  return Boolean(item) && !isGround(item ?? '') && item !== 'big_part';
 }
