@@ -1,5 +1,6 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { LAND } from '../../../records/plots.ts';
+import { buildingCost } from '../../map/plots/building-cost.ts';
 import { cachedPerCity } from '../../map/plots/signatures.ts';
 import { ZEZO } from '../../map/state.ts';
 
@@ -14,11 +15,7 @@ const homes = cachedPerCity(() => {
     if (!tile.handle || tile.x >= LAND) continue;
     const key = tile.handle.toLowerCase();
     const best = found.get(key);
-    if (!best || costOf(tile) > costOf(best)) found.set(key, tile);
+    if (!best || buildingCost(tile) > buildingCost(best)) found.set(key, tile);
   }
   return found;
 });
-
-function costOf({ item }: PlotTile) {
-  return (item && ZEZO.byCode[item]?.cost) || 0;
-}
