@@ -85,9 +85,10 @@ function guestBar() {
     };
     parts.push(byMail);
   }
-  const help =
-    'Sign in with X for a verified name, a profile, Clans and the chat. Or make a free email account: your name works on every device. Or play as a guest: your name is linked to this device.';
-  parts.push(el('small', null, authErr || help));
+  const accounts =
+    'Sign in with X for a verified name, a profile, Clans and the chat. Or make a free email account: your name works on every device.';
+  const guests = SETTINGS.vobbleOff ? '' : ' Or play as a guest: your name is linked to this device.';
+  parts.push(el('small', null, authErr || accounts + guests));
   return parts;
 }
 

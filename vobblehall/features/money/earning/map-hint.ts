@@ -44,7 +44,8 @@ export async function mapHint(body: HTMLElement, map: PayingMap) {
   const box = v3Box(container, `${icon} What ${name} earns you`);
   box.append(el('b', null, `+${coins(income.parts[map])} / day`));
   const share = +(100 * mapShare[map]).toFixed(1);
-  const text = `${payers} pay ${share}% of what you built here every day (Earn coins → Income from your maps). Owning something on all four maps adds +${percent(3 * incomeBonus.map)}. Everything you build here also raises your level.`;
+  const maps = Object.keys(mapShare).length;
+  const text = `${payers} pay ${share}% of what you built here every day (Earn coins → Income from your maps). Owning something on all ${maps} maps adds +${percent((maps - 1) * incomeBonus.map)}. Everything you build here also raises your level.`;
   box.append(el('p', null, more ? `${text} ${more}` : text));
   if (more?.startsWith('Weekly')) warnNewcomers(box);
   v3Btn(box, '🪙 Collect map income', () => goToStep('earn', 'map income'), 'ghost');
