@@ -84,12 +84,11 @@ function rowOf(chain: GoalChain) {
     details.append(title, el('small', null, 'Chain finished. Well played!'));
     return row;
   }
-  const fraction = `${big(Math.min(have, goal))} / ${big(goal)}`;
   details.append(
     title,
     el('p', null, text.replace('{n}', pts(goal))),
     barOf(have, goal),
-    el('small', null, `${fraction} · +${coins(rewards[step])}`),
+    el('small', null, `${progressOf(have, goal)} · +${coins(rewards[step])}`),
   );
   if (have >= goal) v3Btn(row, 'Claim', (button) => claim(code, step + 1, button), 'coin');
   return row;
@@ -104,8 +103,14 @@ async function claim(p_code: string, p_step: number, button: HTMLButtonElement) 
   else void GL.read();
 }
 
+/** Such as "9,999 / 15K". Just before the goal, both are written out, or they would look equal. */
+export function progressOf(have: number, goal: number) {
+  const write = have < goal && big(have) === big(goal) ? pts : big;
+  return `${write(Math.min(have, goal))} / ${write(goal)}`;
+}
+
 /** Shortens a number: 1.3M, 15K, 9,999. */
-export function big(amount: number) {
+function big(amount: number) {
   if (amount >= 1_000_000) return `${(amount / 1_000_000).toFixed(1).replace(/\.0$/, '')}M`;
   return amount >= 10_000 ? `${Math.round(amount / 1000)}K` : pts(Math.floor(amount));
 }

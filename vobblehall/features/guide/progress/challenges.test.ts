@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { big, stepOf } from './challenges-screen.ts';
+import { progressOf, stepOf } from './challenges-screen.ts';
 
 test.each([
   [[], 0],
@@ -10,10 +10,10 @@ test.each([
 });
 
 test.each([
-  [1_250_000, '1.3M'],
-  [2_000_000, '2M'],
-  [15_499, '15K'],
-  [9_999, '9,999'],
-])('%i is written %s', (amount, text) => {
-  expect(big(amount)).toBe(text);
+  [1_250_000, 2_000_000, '1.3M / 2M'],
+  [9_999, 15_000, '9,999 / 15K'],
+  [14_600, 15_000, '14,600 / 15,000'],
+  [15_499, 15_000, '15K / 15K'],
+])('%i of %i is written as %s', (have, goal, text) => {
+  expect(progressOf(have, goal)).toBe(text);
 });

@@ -14,7 +14,8 @@ export function totalOf({ pos }: StocksInfo) {
 /** Break-even has a plus sign, too. */
 function changeText(value: number, cost: number) {
   const change = cost ? (value / cost - 1) * 100 : 0;
-  const text = cost ? change.toFixed(1) : '0';
+  // Rounded first, so that a tiny loss isn't "-0.0".
+  const text = cost ? Number(change.toFixed(1)).toFixed(1) : '0';
   return `${value >= cost ? '+' : ''}${text}%`;
 }
 
