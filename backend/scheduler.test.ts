@@ -24,6 +24,20 @@ test('runs a job when it is due, and again soon after a failure', async () => {
   expect(done).toBe(3);
 });
 
+test.each([
+  ['its last run began late', 60, 59.5, 2],
+  ['another server has just run it', 60, 30, 1],
+  ['it runs once a day', 86_400, 86_000, 1],
+])('keeps to the interval if %s', async (_why, interval, seconds, runs) => {
+  let done = 0;
+  const job = every(interval, async () => void done++);
+  const run = () => city.atomic((call) => runIfDue(call, 'paint the town', job));
+  await run();
+  city.wait(seconds / 3600);
+  await run();
+  expect(done).toBe(runs);
+});
+
 test('runs jobs at once after a clock that was days ahead is corrected', async () => {
   let done = 0;
   const job = every(3600, async () => void done++);

@@ -8,18 +8,26 @@ import type { Store } from './store.ts';
 
 const MAX_CLOCK_SKEW_MS = MINUTE;
 
+/** The timer's interval: how often a job is checked, even if it is rarely due. */
+function periodOf({ seconds }: Pick<Job, 'seconds'>) {
+  return Math.min(1000 * seconds, MINUTE);
+}
+
 /**
  * Runs a job if it is due. The database stores its last run, so that restarts don't change the schedule and only one of
  * several servers runs it.
  */
-export async function runIfDue(call: Call, name: string, { seconds, run }: Job) {
-  const due = new Date(call.now.getTime() - seconds * 1000);
+export async function runIfDue(call: Call, name: string, job: Job) {
+  // The last run may have started late. Without a tolerance, the timer would then skip a run. At half a period or more,
+  // several servers would take turns and run the job too often.
+  const tolerance = periodOf(job) / 4;
+  const due = new Date(call.now.getTime() - job.seconds * 1000 + tolerance);
   // A run in the future comes from a wrong clock, and doesn't count. Paused jobs are set to infinity.
   const ahead = new Date(call.now.getTime() + MAX_CLOCK_SKEW_MS);
   const claimed = await call.one`insert into jobs values (${name}, ${call.now})
     on conflict (name) do update set done_at = excluded.done_at
     where jobs.done_at <= ${due} or jobs.done_at > ${ahead} and isfinite(jobs.done_at) returning name`;
-  if (claimed) await run(call);
+  if (claimed) await job.run(call);
   return Boolean(claimed);
 }
 
@@ -113,8 +121,7 @@ export function startScheduler(
   const timers: NodeJS.Timeout[] = [];
   let rounds = 0;
   for (const [name, job] of Object.entries(jobs)) {
-    const period = Math.min(1000 * job.seconds, MINUTE);
-    const begin = () => timers.push(setInterval(() => startUnlessRunning(name, job), period));
+    const begin = () => timers.push(setInterval(() => startUnlessRunning(name, job), periodOf(job)));
     if ('runWithContext' in job && job.seconds > 60)
       timers.push(setTimeout(begin, START_INTERVAL_MS * rounds++));
     else begin();

@@ -3,12 +3,13 @@ import { type Call, every, once } from '../define.ts';
 import { markEarlyShopsOf } from './coins/starter-boost.ts';
 
 const DAY_SECONDS = 86_400;
-/** In seconds. Each run looks back twice as far, as it may be late. */
 const INTERVAL_SECONDS = 60;
+/** Includes a failed run and a late one. */
+const LOOKBACK_MS = 3 * INTERVAL_SECONDS * 1000;
 
 /** Almost everything that changes a net worth also moves coins. */
 export const newWorths = every(INTERVAL_SECONDS, async (call) => {
-  const since = new Date(call.now.getTime() - 2 * INTERVAL_SECONDS * 1000);
+  const since = new Date(call.now.getTime() - LOOKBACK_MS);
   const changed = await call.all<{ player: string }>`select distinct player from ledger where at > ${since}`;
   const players = changed.map(({ player }) => player);
   await updateWorthsOf(call, players);
