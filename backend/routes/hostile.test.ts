@@ -40,6 +40,8 @@ test.each([
   ],
   ['half a character in a name', 'POST', '/rest/v1/rpc/email_name_free', 400, '{"p_handle":"\\ud83c"}'],
   ['half a character in a look', 'POST', look, 400, '{"p_look":["\\ud83c"]}', 'bad_look'],
+  // The text is valid: only guests are refused.
+  ['a guest with a path', 'POST', look, 400, String.raw`{"p_look":{"t":"C:\\udata"}}`, 'not_signed_in'],
   ['lists in lists without end', 'POST', look, 400, `{"p_look":${'['.repeat(9000)}${']'.repeat(9000)}}`],
   ['the same in an address', 'POST', '/auth/v1/recover', 400, '{"email":"a\\u0000@city.test"}'],
   ['a row for a table of ours', 'POST', '/rest/v1/players', 404, '{"handle":"@me"}'],
