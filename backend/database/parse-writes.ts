@@ -13,7 +13,7 @@ function updatedColumns(set: string) {
 /** What a statement writes to: `table` for added or removed rows, `table.column` for updated columns. */
 export function parseWrites(sql: string) {
   const writes = sql.matchAll(
-    /\b(insert\s+into|delete\s+from|(?<!\bdo\s+)update)\s+"?(\w+)"?(?:\s+(?:as\s+)?\w+)??(\s+set\b)?/gi,
+    /\b(insert\s+into|delete\s+from|(?<!\b(?:do|for)\s+)update)\s+"?(\w+)"?((?:\s+(?:as\s+)?(?!set\b)\w+)?\s+set\b)?/gi,
   );
   return Array.from(writes).flatMap(({ 0: text, 2: table = '', 3: set, index }) => {
     const columns = set && updatedColumns(sql.slice(index + text.length));
