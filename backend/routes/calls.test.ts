@@ -1,11 +1,11 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { readSettings } from '../../settings.ts';
 import { createNetworkLog } from '../accounts/networks.ts';
 import { createTokens } from '../accounts/tokens.ts';
 import { connectChain } from '../chain/chain.ts';
 import type { Database } from '../database/database.ts';
 import { asVisitor } from '../database/request-context.ts';
-import { coins, edge, need, proc, reads, text } from '../define.ts';
+import { coins, edge, need, proc, reads, talk, text } from '../define.ts';
 import type { Routes } from '../http/http.ts';
 import { rateLimit } from '../http/rate-limit.ts';
 import { openStore, type Store } from '../store.ts';
@@ -32,6 +32,16 @@ const tip = proc({ coins }, async (call, { coins }) => {
   return call.pay(waiter?.id ?? '', coins, 'gift');
 });
 
+/** A player has left meanwhile, or something is broken. */
+const greet = talk(
+  { fault: text },
+  async () => true,
+  async (_call, { fault }) => {
+    need(fault !== 'left', 'bad_channel');
+    throw new Error(fault);
+  },
+);
+
 const look = reads({}, (call) => call.one`select 1`);
 
 const count = edge({ word: text }, async (context, { word }) => {
@@ -48,6 +58,29 @@ const note = edge(
   ({ word }) => word !== 'look',
 );
 
+class Conflict extends Error {}
+
+/** Rolls back the first attempt of every transaction, as PostgreSQL does after a conflict. */
+function withConflicts(store: Store): Store {
+  return {
+    ...store,
+    atomic: (work, ...rest) =>
+      store.atomic(
+        async (call) => {
+          const first = call.savepoint(async () => {
+            await work(call);
+            throw new Conflict();
+          });
+          await first.catch((error) => {
+            if (!(error instanceof Conflict)) throw error;
+          });
+          return work(call);
+        },
+        ...rest,
+      ),
+  };
+}
+
 beforeAll(async () => {
   city = await copyOfTheCity();
   database = await city.open();
@@ -55,7 +88,7 @@ beforeAll(async () => {
   const functions = { 'zezo-count': count, 'zezo-note': note };
   const { page, server } = readSettings({});
   routes = callRoutes({
-    store,
+    store: withConflicts(store),
     tokens: createTokens(store, 'any key'),
     networks: createNetworkLog(store, 'any key'),
     settings: { ...page, ...server },
@@ -65,7 +98,7 @@ beforeAll(async () => {
       catchUp: async () => {},
     },
     newcomers: rateLimit(10, 1),
-    procedures: { insert_visitors, tip, look },
+    procedures: { insert_visitors, tip, greet, look },
     functions,
     playerWrites: 3,
   });
@@ -134,6 +167,13 @@ test("limits a player's writes per hour, but not their reads", async () => {
   await ask('look');
   // Refused calls are rolled back.
   expect(Number((await visit('POST /rest/v1/rpc/*', 'tip', { coins: 1 }))?.body)).toBe(first + 3);
+});
+
+test('logs errors in follow-ups, but no refusals', async () => {
+  const logged = vi.spyOn(console, 'error').mockReturnValue();
+  for (const fault of ['left', 'broken']) await visit('POST /rest/v1/rpc/*', 'greet', { fault });
+  await expect.poll(() => logged.mock.calls.join()).toContain('broken');
+  expect(logged).toHaveBeenCalledOnce();
 });
 
 test("many concurrent requests of one player don't delay others", async () => {

@@ -8,7 +8,7 @@ import { openDeltas } from '../database/deltas.ts';
 import { withoutVisitor } from '../database/request-context.ts';
 import { logError, Unavailable } from '../database/unavailable.ts';
 import { hashOf, viewsReading } from '../database/views.ts';
-import { type Call, type Chain, check, type EdgeFunction, need, type Procedure } from '../define.ts';
+import { type Call, type Chain, check, type EdgeFunction, need, type Procedure, Refused } from '../define.ts';
 import { visitorAt } from '../http/client-address.ts';
 import { fields, json, type Routes, type Visit } from '../http/http.ts';
 import { type RateLimit, rateLimit } from '../http/rate-limit.ts';
@@ -132,12 +132,19 @@ export function callRoutes({
     );
     const asGuest = guestFrom(from);
     const written = new Set<string>();
+    let isCounted = false;
+    /** Counts a call once, as its transaction may be retried. */
+    function countWrite() {
+      if (isCounted) return;
+      if (!session) fromGuests.count(from);
+      else if (!procedure.leavesCity) fromPlayers.count(session.account);
+      isCounted = true;
+    }
     const transact = procedure.readsOnly ? store.reading : store.atomic;
     const result = await transact(
       async (call) => {
         const answer = await procedure.run(session ? call : asGuest(call), args, settings, fetched);
-        if (written.size && !session) fromGuests.count(from);
-        if (written.size && session && !procedure.leavesCity) fromPlayers.count(session.account);
+        if (written.size) countWrite();
         if (key && written.size) await storeAnswer(call, key, answer, written);
         return answer;
       },
@@ -147,7 +154,10 @@ export function callRoutes({
     if (procedure.afterwards)
       store
         .atomic(async (call) => procedure.afterwards?.(call, args), session)
-        .catch((error) => logError(`What follows ${name} failed:`, error));
+        .catch((error) => {
+          // Refused if the player has changed something meanwhile, such as left the room.
+          if (!(error instanceof Refused)) logError(`The follow-up of ${name} failed:`, error);
+        });
     return json(result, { headers: await responseHeaders(procedure, written) });
   }
 
