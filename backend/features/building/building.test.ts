@@ -143,6 +143,7 @@ test('a car is parked at home, moves with the driveway, and drives off when that
     city.atomic((call) => call.all`select x from page.empire_traffic where handle = '@Anna'`);
   expect(await driving()).toHaveLength(1);
   await anna.empire_move({ ...at(40, 48), p_tx: 41, p_ty: 48 });
+  await anna.empire_move({ ...at(41, 48), p_tx: 41, p_ty: 48 });
   expect(await parked()).toEqual([{ x: 41, y: 48 }]);
   await park(41, null);
   expect(await driving()).toHaveLength(2);

@@ -16,6 +16,7 @@ import {
   placeBuilding,
   roomFor,
 } from '../../city/plots/buildings.ts';
+import { keyOf } from '../../city/plots/ground.ts';
 import { sellToCity } from '../../city/plots/take-down.ts';
 import { int, need, optional, proc, text } from '../../define.ts';
 import { build, itemForSale } from './ordering.ts';
@@ -56,6 +57,8 @@ export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, 
   need(squares.length || building.item !== TOWN_HOUSE, 'house_blocked');
   const square = item ? await needPlace(call, item, ...squares) : squares[0];
   need(square, 'move_blocked');
+  // Clearing its place would remove the car from a driveway.
+  if (square[0] && keyOf(square[0]) === keyOf(building)) return true;
   await payOutRent(call, me, building);
   await call.all`update vehicles set x = ${p_tx}, y = ${p_ty} where x = ${building.x} and y = ${building.y}`;
   await clear(call, building);
