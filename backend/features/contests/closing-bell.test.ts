@@ -5,7 +5,7 @@ import { countForRace } from '../../city/contests/race.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, invest, makeEligible, setPrice, type Trader, traders } from '../../testing/clans.ts';
 import { createVault, waitForFriday, waitForMonday } from '../../testing/week.ts';
-import { closeRounds } from './closing-bell.ts';
+import { closeRounds, placeName } from './closing-bell.ts';
 
 const city = testCity();
 
@@ -126,3 +126,9 @@ test('on Monday, players see what they lack to win, and who wins instead', async
   city.wait(7 * 24);
   expect((await ben.empire_inbox()).notices).toEqual([]);
 });
+
+test.each([
+  [1, '1st'],
+  [11, '11th'],
+  [22, '22nd'],
+])('place %i is called %s', (place, name) => expect(placeName(place)).toBe(name));

@@ -15,8 +15,11 @@ import { tryOrLog } from '../../database/batches.ts';
 import { type Call, everyWithContext, type ServerContext } from '../../define.ts';
 import { bestEmpires, PRIZES, winnersOf } from './winners.ts';
 
+const ordinals = new Intl.PluralRules('en', { type: 'ordinal' });
+const SUFFIXES: Partial<Record<Intl.LDMLPluralRule, string>> = { one: 'st', two: 'nd', few: 'rd' };
+
 export function placeName(place: number) {
-  return ['1st', '2nd', '3rd'][place - 1] ?? `${place}th`;
+  return `${place}${SUFFIXES[ordinals.select(place)] ?? 'th'}`;
 }
 
 interface Round {
