@@ -36,19 +36,28 @@ function press(page: Page, name: string | RegExp) {
   return page.getByRole('button', { name, exact: true }).click();
 }
 
+type Cell = [column: number, row: number];
+
 /** Draws with one finger through the middle of these cells. */
-async function draw(page: Page, ...cells: [column: number, row: number][]) {
+function draw(page: Page, ...cells: Cell[]) {
+  return moveFinger(page, cells);
+}
+
+/** The finger first rests on the first cell for some milliseconds. */
+async function moveFinger(page: Page, cells: Cell[], rest = 0) {
   const board = await stableBox(page.locator('.cplan'));
   const finger = await page.context().newCDPSession(page);
-  const at = ([column, row]: [number, number]) => ({
+  const at = ([column, row]: Cell) => ({
     x: board.x + ((column + 0.5) / 8) * board.width,
     y: board.y + ((row + 0.5) / 8) * board.height,
   });
-  for (const [index, cell] of cells.entries())
+  for (const [index, cell] of cells.entries()) {
     await finger.send('Input.dispatchTouchEvent', {
       type: index ? 'touchMove' : 'touchStart',
       touchPoints: [at(cell)],
     });
+    if (rest && !index) await page.waitForTimeout(rest);
+  }
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
@@ -118,7 +127,7 @@ test('a house drawn by touch is visible to others, moved, redrawn and sold', asy
   await expect.poll(() => coinsOf(anna)).toBe(coins - built - 1_000 + 0.6 * worth);
 });
 
-test('on a small phone, a finger that moves up at once scrolls the window instead of painting', async () => {
+test('on a small phone, a finger that moves up scrolls the window instead of painting, even after a short rest', async () => {
   const viewport = { width: 360, height: 600 };
   const finn = await game.visit('/', { as: '@Finn', ...phone, viewport });
   await open(finn, 40, 45);
@@ -127,10 +136,14 @@ test('on a small phone, a finger that moves up at once scrolls the window instea
   const drawn = () =>
     finn.locator('.cplan button').evaluateAll((cells) => cells.map((cell) => cell.ariaLabel));
   const before = await drawn();
-  await draw(finn, [4, 7], [4, 6], [4, 5], [4, 4], [4, 3]);
   const scrolled = () => finn.locator('.chouse').evaluate((box) => box.scrollTop);
-  await expect.poll(scrolled).toBeGreaterThan(0);
-  expect(await drawn()).toEqual(before);
+  for (const rest of [0, 200]) {
+    await finn.locator('.chouse').evaluate((box) => box.scrollTo(0, 0));
+    const up = [7, 6, 5, 4, 3].map((row): Cell => [4, row]);
+    await moveFinger(finn, up, rest);
+    await expect.poll(scrolled).toBeGreaterThan(0);
+    expect(await drawn()).toEqual(before);
+  }
 });
 
 test('a drawing survives a reload, and a trip to collect the missing coins', async () => {

@@ -16,7 +16,9 @@ const STEPS = new Map([
 ]);
 
 /** Milliseconds after which a resting finger paints. If it moves up or down before, it scrolls the window. */
-const REST_MS = 180;
+const REST_MS = 350;
+/** Pixels that a finger may move during a tap. */
+const TAP_RADIUS = 12;
 
 /** A plot from above, whose cells the player can paint. `paint` returns the new kind of a cell. */
 export function drawingBoard(drawn: string, paint: (cell: number) => string) {
@@ -65,6 +67,7 @@ export function drawingBoard(drawn: string, paint: (cell: number) => string) {
   }
   /** A finger that may still scroll the window. Tells where it has started. */
   let waiting: PointerEvent | undefined;
+  /** Makes a resting finger paint. 0 once it has moved. */
   let timer = 0;
 
   function begin(event: PointerEvent) {
@@ -78,7 +81,11 @@ export function drawingBoard(drawn: string, paint: (cell: number) => string) {
     board.setPointerCapture(event.pointerId);
     if (event.pointerType !== 'touch' || !canScroll(board)) return begin(event);
     waiting = event;
-    timer = window.setTimeout(() => begin(event), REST_MS);
+    // Browsers report movements once per frame, so a busy phone may know of one that the page hasn't heard of.
+    timer = window.setTimeout(
+      () => requestAnimationFrame(() => timer && waiting === event && begin(event)),
+      REST_MS,
+    );
   };
   // Without this, the browser scrolls, and sends no more moves.
   const keepFinger = (event: TouchEvent) => {
@@ -88,6 +95,9 @@ export function drawingBoard(drawn: string, paint: (cell: number) => string) {
       if (across > Math.abs(finger.clientY - waiting.clientY)) {
         begin(waiting);
         follow(finger);
+      } else {
+        clearTimeout(timer);
+        timer = 0;
       }
     }
     if (last) event.preventDefault();
@@ -96,8 +106,9 @@ export function drawingBoard(drawn: string, paint: (cell: number) => string) {
   board.onpointermove = (event) => {
     if (event.isPrimary && last) follow(event);
   };
-  board.onpointerup = () => {
-    if (waiting) begin(waiting);
+  board.onpointerup = ({ clientX, clientY }) => {
+    if (waiting && Math.hypot(clientX - waiting.clientX, clientY - waiting.clientY) < TAP_RADIUS)
+      begin(waiting);
   };
   board.onlostpointercapture = () => {
     clearTimeout(timer);
