@@ -29,8 +29,6 @@ test("a guest walks around a neighbour's house, looks below its roof, and is bac
   await visit.getByRole('button', { name: 'Roof', pressed: true }).click();
   await visit.getByRole('button', { name: 'Ground' }).click();
   await expect.poll(async () => outside.equals(await picture())).toBe(false);
-  await visit.getByRole('button', { name: 'Next house' }).click();
-  await visit.getByText('Lot 17').waitFor();
   // Works like the phone's back button.
   expect(await page.evaluate(() => __zezoApi?.back())).toBe(true);
   await visit.waitFor({ state: 'detached' });

@@ -45,8 +45,6 @@ test("a guest on a phone finds the neighbours' houses, looks into every room, an
     return sel ? (await positionOf(page, sel)).y < y : false;
   };
   await expect.poll(isBesidePanel).toBe(true);
-  await card.getByRole('button', { name: 'Next house' }).click();
-  await card.getByText('Lot 17 · Korl Lakes').waitFor();
   // The Builder Centre is in the park.
   await page.evaluate(() => __zezoApi?.select(345, 317));
   await card.getByRole('button', { name: 'Open the Builder Centre' }).waitFor();

@@ -30,7 +30,7 @@ export function open({ me, receive, what = 'the tokens you buy', chainId, chainN
   const title = receive ? 'Receive' : 'Pay with';
   dialog.ariaLabel = title;
   const head = el('header');
-  const close = el('button', 'btn sm ghost', '✕');
+  const close = el('button', 'btn sm ghost', '×');
   Object.assign(close, { type: 'button', ariaLabel: 'Close', onclick: () => dialog.close() });
   head.append(el('h3', null, title), close);
   const field = el('label', 'cfield');

@@ -23,19 +23,19 @@ function painted(design: HouseDesign, colours: Record<string, string>): HouseDes
 export const firstHouses: { lot: number; night: number; design: HouseDesign }[] = [
   { lot: 3, night: 1000, design: { ...farmhouse, wc: '#fbf3e2', roof: { s: 'gable', c: '#c2402a' } } },
   { lot: 5, night: 2500, design: { ...villa, wc: '#ffffff', roof: { s: 'flat', c: '#59606e' } } },
-  { lot: 16, night: 1500, design: { ...lookout, wc: '#e7c9a0', roof: { s: 'hip', c: '#3f5f86' } } },
+  { lot: 16, night: 1000, design: { ...lookout, wc: '#e7c9a0', roof: { s: 'hip', c: '#3f5f86' } } },
   { lot: 19, night: 1000, design: { ...cottage, wc: '#f6d98c', roof: { s: 'gable', c: '#3c7a94' } } },
   { lot: 27, night: 2500, design: { ...manor, wc: '#f3e6d4', roof: { s: 'hip', c: '#4a5468' } } },
   { lot: 29, night: 1000, design: { ...cabin, wc: '#a9713f', roof: { s: 'gable', c: '#3d7a52' } } },
   {
     lot: 14,
-    night: 1500,
+    night: 1000,
     design: { ...h4Rot(familyHouse, 1), wc: '#bcd9e6', roof: { s: 'gable', c: '#d2603a' } },
   },
-  { lot: 17, night: 1500, design: { ...longhouse, wc: '#e6ebe6', roof: { s: 'hip', c: '#2f7f78' } } },
+  { lot: 17, night: 1000, design: { ...longhouse, wc: '#e6ebe6', roof: { s: 'hip', c: '#2f7f78' } } },
   {
     lot: 25,
-    night: 1500,
+    night: 1000,
     design: {
       ...painted(familyHouse, { sofa: '#2f6f4f', dresser: '#d9a441' }),
       wc: '#f4c7b0',

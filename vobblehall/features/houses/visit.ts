@@ -6,48 +6,43 @@ import { choiceOf, v3Btn } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
 import type { HouseView } from './view-3d/viewer.ts';
 
-/** A house to look at. `next` returns the neighbour's. */
-export interface Visited {
+interface Visited {
   title: string;
-  place: string;
   design: HouseDesign;
-  next?: (() => Visited) | undefined;
 }
 
 const viewer = part(() => import('./view-3d/viewer.ts'));
 const forOthers = part(() => import('./build-in-3d/korl-3d.ts'));
-/** The labels of the button for the walls, and the order of its steps. */
-const WALLS = { up: 'Walls up', cut: 'Walls open', down: 'Walls down' } as const;
-const NEXT_WALLS = { up: 'cut', cut: 'down', down: 'up' } as const;
+/** The order in which the button changes the walls. */
+const NEXT_WALLS = { up: 'down', down: 'cut', cut: 'up' } as const;
 
-export function visitHouse(first: Visited) {
+export function visitHouse(visited: Visited) {
   // Loads the 3D view while the window opens.
   viewer.load().catch(() => {});
   if (document.querySelector('.hvisit')) return;
+  const { title, design } = visited;
   const dialog = el('dialog', 'hvisit');
-  const title = el('b');
+  dialog.ariaLabel = title;
   const stage = el('div', 'hvstage');
   // Focuses the house, so that no button is highlighted at the start.
   stage.tabIndex = -1;
   stage.autofocus = true;
   const controls = el('footer');
   const head = el('header');
-  head.append(title);
+  head.append(el('b', null, title));
   v3Btn(head, '✕', () => close(), 'ghost').ariaLabel = 'Close';
   dialog.append(stage, head, controls);
 
-  let current = first;
-  let view = viewOf(first.design);
+  let view = viewOf(design);
   let house: ReturnType<NonNullable<typeof viewer.loaded>['showHouse']> | undefined;
   const close = coverPage(
     dialog,
     () => house?.close(),
-    () => visitHouse(current),
+    () => visitHouse(visited),
   );
   void open();
 
   async function open() {
-    name();
     say('Loading the 3D view…');
     const arrived = await viewer.load().catch((failure) => {
       const { action = { text: 'Try again', press: open } } = describeFailure(failure);
@@ -60,11 +55,6 @@ export function visitHouse(first: Visited) {
     forOthers.load().catch(() => {});
     if (house) showControls();
     else say('3D does not work on this device.');
-  }
-
-  function name() {
-    title.replaceChildren(current.title, el('small', null, current.place));
-    dialog.ariaLabel = current.title;
   }
 
   function say(text: string) {
@@ -81,7 +71,7 @@ export function visitHouse(first: Visited) {
   }
 
   function showControls() {
-    const { design, hasRoof, walls, storey } = view;
+    const { hasRoof, walls, storey } = view;
     const looks = el('div');
     looks.dataset.again = '';
     const round = (text: string, label: string, press: () => unknown) => {
@@ -94,16 +84,14 @@ export function visitHouse(first: Visited) {
     round('+', 'Zoom in', () => house?.zoom(0.8));
     round('−', 'Zoom out', () => house?.zoom(1.25));
     const rooms = el('div');
-    const roof = v3Btn(rooms, '🏠 Roof', () => change(withRoof(!hasRoof, view)), 'ghost');
+    const roof = v3Btn(rooms, 'Roof', () => change(withRoof(!hasRoof, view)), 'ghost');
     roof.ariaPressed = String(hasRoof);
     v3Btn(
       rooms,
-      WALLS[walls],
+      'Walls',
       () => change({ walls: NEXT_WALLS[walls], hasRoof: hasRoof && NEXT_WALLS[walls] === 'up' }),
       'ghost',
     );
-    const { next } = current;
-    if (next) v3Btn(rooms, 'Next house ›', () => visitNext(next()));
     const storeys = storeysOf(design);
     const names = storeys.map((_, index) => [index, STOREYS[index] ?? ''] as const);
     controls.replaceChildren(
@@ -117,12 +105,6 @@ export function visitHouse(first: Visited) {
       looks,
       rooms,
     );
-  }
-
-  function visitNext(next: Visited) {
-    current = next;
-    name();
-    change({ ...viewOf(next.design), hasRoof: view.hasRoof, walls: view.walls });
   }
 }
 

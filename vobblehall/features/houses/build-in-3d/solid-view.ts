@@ -12,7 +12,7 @@ import { Marks } from './marks.ts';
 export { install } from './korl-3d.ts';
 
 /** The distance from which all four corners of the lot are visible, in cells. */
-const WHOLE_LOT_DISTANCE = 22;
+const WHOLE_LOT_DISTANCE = 24;
 let isExplained = false;
 
 /** Opens the builder's 3D view, lit as at noon. Returns null if the device doesn't support it. */

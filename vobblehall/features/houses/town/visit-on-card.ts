@@ -16,8 +16,8 @@ export function install() {
     const plot = ZEZO.sel && !ZEZO.world ? tileAt(ZEZO.sel.x, ZEZO.sel.y) : null;
     const design = plot && townHouseOn(plot);
     if (!card || !design) return;
-    const title = v3Mine(plot) ? 'Your house' : `House of ${plot.handle ?? 'a player'}`;
-    const place = `Plot ${plot.x}, ${plot.y}`;
-    v3Btn(actionRow(card, 'building'), '🧊 3D view', () => visitHouse({ title, place, design }), 'ghost');
+    const name = v3Mine(plot) ? 'Your house' : `House of ${plot.handle ?? 'a player'}`;
+    const title = `${name} · plot ${plot.x}, ${plot.y}`;
+    v3Btn(actionRow(card, 'building'), '🧊 3D view', () => visitHouse({ title, design }), 'ghost');
   });
 }

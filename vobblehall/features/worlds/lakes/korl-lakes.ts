@@ -1,6 +1,6 @@
 import { MAX_PIECES } from '../../../../records/houses/house-design.ts';
 import { mostLots } from '../../../../records/worlds/lakes/lakes.ts';
-import { isCentre, LN, LNU, LO, lkGround, lotAt } from '../../../../records/worlds/lakes/layout.ts';
+import { isCentre, LAKE, LN, LNU, LO, lkGround, lotAt } from '../../../../records/worlds/lakes/layout.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -46,7 +46,7 @@ export function install() {
       panel: 'lakes',
       hint: '👆 Tap a lot to buy it or to build your house.',
       zoom: { narrow: 0.3, wide: 0.4 },
-      look: { x: LO + 38, y: LO + 14 },
+      look: { x: LO + LAKE.u, y: LO + LAKE.v },
       edges: { x: LO - 0.5, y: LO - 0.5, across: LNU, down: LN },
       load: () => lkLoad(),
       cellAt(x, y) {

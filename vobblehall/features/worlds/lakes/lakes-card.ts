@@ -11,14 +11,13 @@ import { placeholder } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted, usd as inDollars, pts } from '../../../shared/format.ts';
 import { firstHouseCost } from '../../houses/builder/first-house.ts';
-import type { Visited } from '../../houses/visit.ts';
 import { buttonRow, figure } from '../../land/card.ts';
 import { showPlace } from '../../land/landmarks/landmark-card.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { promiseNeighbours } from './life/boxes.ts';
+import { lkxLoad } from './life/life-data.ts';
 import { inviteToParty, showLife } from './life/on-card.ts';
-import { lookInside, nextHouse } from './looking.ts';
+import { lookInside } from './looking.ts';
 import {
   hasHouseBuilder,
   LK,
@@ -39,7 +38,8 @@ export function lkCard(card: HTMLElement) {
   if (!cell) return;
   const lot = selectedLakeLot();
   const centre = isCentre(cell.x - LO, cell.y - LO) && LMK.get(CENTRE_CODE);
-  if (centre) return showPlace(card, { ...centre, item: CENTRE_CODE });
+  const sub = 'Make it, own it onchain, sell it for $KORL';
+  if (centre) return showPlace(card, { ...centre, sub, item: CENTRE_CODE });
   if (!lot) return showOutside(card, cell);
   // Every lot would look free until the owners are known.
   if (!LK.d) return card.append(placeholder());
@@ -64,46 +64,26 @@ function showOutside(card: HTMLElement, { x, y }: Plot) {
 }
 
 function showHouse(card: HTMLElement, state: LakesLotState) {
-  const { id, mine, design, spent } = state;
-  if (design) {
-    const storeys = storeysOf(design);
-    const count = (of: 'w' | 'g') => storeys.reduce((sum, storey) => sum + (storey[of]?.length ?? 0), 0);
-    card.append(
-      el(
-        'p',
-        null,
-        `${counted(count('w'), 'wall')} · ${counted(count('g'), 'item')} · ${coins(spent)} spent on building`,
-      ),
-    );
-    if (storeys.length > 1) chooseStorey(card, id, design);
-  }
+  const { id, owner, mine, design, spent } = state;
+  // The ground floor, with the garden.
+  const { w = [], g = [] } = design ?? {};
+  const pieces = `${counted(w.length, 'wall')} · ${counted(g.length, 'item')}`;
+  card.append(el('p', null, `${pieces} · ${coins(spent)} spent on building`));
+  if (design && storeysOf(design).length > 1) chooseStorey(card, id, design);
   const row = buttonRow(card);
-  if (design) v3Btn(row, '3D view', () => visitHouse(describeHouse(id, design)), 'ghost');
-  if (mine && hasHouseBuilder()) v3Btn(row, '🔨 Build', () => lkEditor(id));
-  if (design) v3Btn(row, '👀 Look closer', () => lookInside(id), 'ghost');
-  const next = nextHouse(id);
-  if (next) v3Btn(row, 'Next house ›', () => lookInside(next), 'ghost');
+  if (design && w.length + g.length) {
+    const title = `${mine ? 'Your house' : `House of ${owner ?? 'a player'}`} · lot ${id}`;
+    v3Btn(row, '3D view', () => visitHouse({ title, design }), 'ghost');
+  }
+  if (!mine) v3Btn(row, '👀 Look closer', () => lookInside(id), 'ghost');
+  else if (hasHouseBuilder()) v3Btn(row, '🔨 Build', () => lkEditor(id));
   inviteToParty(card, state);
-  if (design) showLife(card, state);
+  showLife(card, state);
 }
 
 function chooseStorey(card: HTMLElement, id: number, design: HouseDesign) {
   const names = storeysOf(design).map((_, storey) => [storey, STOREYS[storey] ?? ''] as const);
   card.append(choiceOf('Storeys', names, storeyShown(id), (storey) => showStorey(id, storey)));
-}
-
-/** Describes a house for the 3D view, with a link to the next one. */
-function describeHouse(id: number, design: HouseDesign): Visited {
-  const state = lkData(id);
-  const name = state?.mine ? 'Your house' : `House of ${state?.owner ?? 'a player'}`;
-  const nextId = nextHouse(id);
-  const next = nextId !== undefined && lkData(nextId)?.design;
-  return {
-    title: name,
-    place: `Lot ${id} · Korl Lakes`,
-    design,
-    next: next ? () => describeHouse(nextId, next) : undefined,
-  };
 }
 
 function offer(card: HTMLElement, id: number) {
@@ -116,9 +96,8 @@ function offer(card: HTMLElement, id: number) {
   v3Btn(buttonRow(card), `🔑 Buy for ${price ? pts(price) : '…'} $KORL`, async (button) => {
     const success = '🔑 The lot is yours! Tap "Build" to start your house.';
     const paid = await korlPay('hlot', { listing: id }, button, success, `Buy lot ${id} at Korl Lakes`);
-    await lkLoad(true).catch(() => {});
+    await Promise.all([lkLoad(true), lkxLoad(true)]).catch(() => {});
     if (paid && selectedLakeLot()?.id === id) scrollToCard();
   });
-  promiseNeighbours(card);
   showKorlFold(card);
 }

@@ -3,7 +3,7 @@ import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { zezoDraw } from '../../../map/showing.ts';
 import { cv } from '../../../map/view/camera.ts';
 import { showPlotAlone } from '../../land/show-plot.ts';
-import { LK, middleOfLot, plotOfLot } from './state.ts';
+import { middleOfLot, plotOfLot } from './state.ts';
 
 /** The zoom that shows the rooms of a house, on narrow and on wide screens. */
 const INDOOR_ZOOM = { narrow: 1.25, wide: 1.6 };
@@ -29,12 +29,4 @@ function look(id: number, zoom: number) {
   showPlotAlone(plotOfLot(lot), { zoom, middle: middleOfLot(lot) });
   groundChanged();
   zezoDraw();
-}
-
-/** Returns the next lot with a house. */
-export function nextHouse(id: number) {
-  const built = (LK.d?.lots ?? []).filter(({ design }) => design).map((lot) => lot.id);
-  const sorted = built.sort((one, other) => one - other);
-  const next = sorted.find((other) => other > id) ?? sorted[0];
-  return next === id ? undefined : next;
 }

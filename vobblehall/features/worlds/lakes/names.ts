@@ -15,8 +15,9 @@ const DISTRICTS = [
   ['Korl Lakes', 32, 19.6],
   ['Lakeside Hills', 92, 30],
 ] as const;
-/** Below this zoom, only districts are named. */
-const OWNERS_FROM_ZOOM = 0.28;
+/** The zoom from which places and owners are named. */
+export const PLACES_FROM_ZOOM = 0.3;
+const OWNERS_FROM_ZOOM = 0.45;
 
 /** Marks the selected lot on the ground, so that buildings hide the line. */
 export function markChosen(surface: Surface, { zoom }: View) {
@@ -30,7 +31,7 @@ export function markChosen(surface: Surface, { zoom }: View) {
 }
 
 export function drawNames(surface: Surface, { zoom }: View) {
-  if (ZEZO.nolab) return;
+  if (ZEZO.nolab || zoom < PLACES_FROM_ZOOM) return;
   for (const { id, owner } of zoom < OWNERS_FROM_ZOOM ? [] : (LK.d?.lots ?? [])) {
     const place = owner && aboveHouse(id);
     // The number keeps the names apart if a player owns several houses.
@@ -41,7 +42,7 @@ export function drawNames(surface: Surface, { zoom }: View) {
     };
     if (sign) drawLabel(surface, sign, place.x, place.y);
   }
-  const centre = zoom >= OWNERS_FROM_ZOOM && LMK.get(CENTRE_CODE);
+  const centre = LMK.get(CENTRE_CODE);
   if (centre) {
     const [x, y] = lkP(CENTRE.u, CENTRE.v);
     const font = '800 12px "DM Sans", sans-serif';

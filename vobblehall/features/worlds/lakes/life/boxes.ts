@@ -3,7 +3,6 @@ import { huntRules, type Treasure } from '../../../../../records/worlds/lakes/hu
 import { LO } from '../../../../../records/worlds/lakes/layout.ts';
 import {
   homeRules,
-  type LakesExtra,
   type LakesLotLife,
   likeRules,
   neighbourRules,
@@ -43,7 +42,7 @@ function partyRow(life: LakesLotLife) {
   const row = el('div');
   row.append(
     el('i', null, '🎉'),
-    el('b', null, lot?.mine ? 'Your party' : `${lot?.owner ?? `House ${life.id}`}'s party`),
+    el('b', null, `${lot?.owner ?? `House ${life.id}`}'s party`),
     el('small', null, party && guestsUntil(party)),
   );
   const isThere = isAtParty(life.id);
@@ -73,13 +72,13 @@ export function showHunt(body: HTMLElement) {
   const rule = `You can win once you have played on ${DAYS_TO_COUNT} days.`;
   const places = el('div', 'crow');
   for (const spot of spots) {
-    const label = spot.found ? '✓ Found' : wkArea(spot.u, spot.v);
-    v3Btn(places, `${iconOf(spot.i)} ${label}`, () => search(spot), 'ghost').disabled = spot.found;
+    const label = spot.found ? '✓ Found' : `${iconOf(spot.i)} ${wkArea(spot.u, spot.v)}`;
+    v3Btn(places, label, () => search(spot), 'ghost').disabled = spot.found;
   }
   box.append(barOf(found, count));
   explained(box, 'hunt', text, isNew ? rule : '');
   box.append(places);
-  if (top.length) box.append(el('p', null, `🏆 ${top.join(', ')}`));
+  if (top.length) box.append(el('p', null, `🏆 This week: ${top.join(', ')}`));
 }
 
 /** Cells between a treasure and the place that the link shows. */
@@ -97,7 +96,7 @@ function search({ i, u, v }: Treasure) {
 /** Shows the bonuses from the player's own house, and from friends next door. */
 export function showBonuses(body: HTMLElement) {
   showHome(body);
-  promiseNeighbours(body, LKX.d?.nb);
+  showNeighbours(body);
 }
 
 /** Shows where the player sleeps tonight. */
@@ -108,8 +107,8 @@ export function showStay(body: HTMLElement) {
   box.append(el('p', null, `+${100 * stayRules.rent}% rent until ${fmtClock(stay.until)}`));
 }
 
-/** Also shown to players who are choosing a lot, as they can't move it beside friends later. */
-export function promiseNeighbours(body: HTMLElement, nb?: LakesExtra['nb']) {
+function showNeighbours(body: HTMLElement) {
+  const nb = LKX.d?.nb;
   const { rent, most } = neighbourRules;
   const text = `Live next to clan mates or friends: +${100 * rent}% on all your rent per friendly neighbour, up to +${100 * most}%. It works both ways, so they earn more too.`;
   const rule = `Friends follow each other. Only players count, once they have played on ${DAYS_TO_COUNT} days, while they come every week, and if they don’t share a home with you.`;
@@ -133,7 +132,6 @@ export function showEarning(body: HTMLElement) {
   const points = [
     `Rent it out per night: other players pay you (you keep ${100 * ownerGets}%), max ${guestsADay} guests a day.`,
     `Every like from another player pays you ${owner} coins (${gotADay} a day).`,
-    `Give a party: you get ${partyRules.owner} coins per player who comes (max ${partyRules.guests}).`,
     // New players aren't paid for likes.
     ZEZO.me?.can_win !== false &&
       `Visit other houses: every like you give pays you ${giver} coins (${givenADay} a day).`,

@@ -11,7 +11,7 @@ import { lkP } from '../places.ts';
 import { LK } from '../state.ts';
 
 /** The zoom from which pets are visible. */
-const MIN_ZOOM = 0.5;
+const MIN_ZOOM = 0.35;
 const SIZE = 24;
 /** Objects that hide pets, up to `HIDDEN_CELLS` cells behind them. */
 const TREES = new Set(['tree', 't_pine', 't_palm', 'd_gazebo']);

@@ -5,14 +5,13 @@ import { verified } from '../../../../core/player.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { CERR } from '../../../../map/sync/action-errors.ts';
-import { refuse } from '../../../../map/sync/refusing.ts';
 import { plotAt, toTile } from '../../../../map/view/camera.ts';
 import { CG_IT } from '../../../../panel/menu/menu-entries.ts';
 import { markRemoved } from '../../../../panel/press-guard.ts';
 import { V3P } from '../../../../panel/screens.ts';
 import { whenOpened } from '../../../../panel/when-opened.ts';
 import { KORL_LAKES } from '../state.ts';
-import { LKX, treasureNear, WKH } from './life-data.ts';
+import { LKX, TREASURES_FROM_ZOOM, treasureNear, WKH } from './life-data.ts';
 
 const claimTreasure = whenCalled(() => import('./treasure.ts'), 'claimTreasure');
 
@@ -30,15 +29,15 @@ export function install() {
     groups: { food: 120 },
     picture: 'd_gazebo',
   };
-  // Treasures are above everything else.
+  // Visible treasures are above everything else.
   plotAt.wrap('treasures', (inner) => (px, py) => {
-    const ground = ZEZO.world === KORL_LAKES && toTile(px, py);
+    const isVisible = ZEZO.world === KORL_LAKES && ZEZO.zoom >= TREASURES_FROM_ZOOM;
+    const ground = isVisible && toTile(px, py);
     return ground && treasureNear(ground) ? ground : inner(px, py);
   });
   plotTap.wrap('treasures', (select) => (plot) => {
-    const treasure = ZEZO.world === KORL_LAKES && treasureNear(plot);
+    const treasure = ZEZO.world === KORL_LAKES && verified() && treasureNear(plot);
     if (!treasure) return select(plot);
-    if (!verified()) return refuse('sign_in');
     markRemoved();
     void claimTreasure(treasure);
   });

@@ -1,5 +1,5 @@
 import type { HuntWeek } from '../../../../../records/worlds/lakes/hunt.ts';
-import { LO } from '../../../../../records/worlds/lakes/layout.ts';
+import { LO, lotAt } from '../../../../../records/worlds/lakes/layout.ts';
 import type { LakesExtra } from '../../../../../records/worlds/lakes/life.ts';
 import { type CachedAnswer, cachedReader, createAnswerCache } from '../../../../core/answer-cache.ts';
 import { rpc } from '../../../../core/backend.ts';
@@ -103,9 +103,9 @@ export function lkxStay() {
 /** The zoom from which treasures are visible. */
 export const TREASURES_FROM_ZOOM = 0.5;
 
-/** Returns the hidden treasure that a tap on a plot finds. */
+/** Returns the hidden treasure that a tap on a plot finds. Taps on lots always mean the house. */
 export function treasureNear({ x, y }: Plot) {
-  if (ZEZO.zoom < TREASURES_FROM_ZOOM) return;
+  if (lotAt(x - LO, y - LO)) return;
   const isNear = ({ u, v }: { u: number; v: number }) =>
     Math.abs(x - LO - u) <= 1 && Math.abs(y - LO - v) <= 1;
   return WKH.d?.spots.find((spot) => !spot.found && isNear(spot));

@@ -37,11 +37,13 @@ export function inviteToParty(card: HTMLElement, { id, mine, owner }: LakesLotSt
   v3Btn(buttonRow(box), words, (button) => joinParty(life, button)).disabled = party.joined;
 }
 
-export function showLife(card: HTMLElement, { id, mine }: LakesLotState) {
+/** Lots without a house show this, too. Their buttons explain that something has to be built first. */
+export function showLife(card: HTMLElement, { id, mine, design }: LakesLotState) {
   const life = lkx(id);
   if (!life) return;
-  if (!mine) return showWays(card, life);
-  showOwnParty(card, life);
+  const refusal = !design && 'house_empty';
+  if (!mine) return showWays(card, life, refusal);
+  showOwnParty(card, life, refusal);
   showPet(card);
   showRooms(card, life);
 }
@@ -56,7 +58,7 @@ function showPet(card: HTMLElement) {
   v3Btn(buttonRow(box), pet ? '🍖 Feed & care' : '🐾 Adopt a pet', () => showScreen('pets'), 'ghost');
 }
 
-function showWays(card: HTMLElement, life: LakesLotLife) {
+function showWays(card: HTMLElement, life: LakesLotLife, refusal: string | false) {
   const { likes, liked, for_like, guests, price } = life;
   const { rent, hours, guestsADay } = stayRules;
   card.append(el('p', null, `❤️ ${counted(likes, 'like')} · 🛏️ ${guests}/${guestsADay} guests today`));
@@ -64,6 +66,7 @@ function showWays(card: HTMLElement, life: LakesLotLife) {
   const pay = for_like ? ` · +${for_like} for you` : '';
   const heart = v3Btn(row, liked ? '❤️ Liked today' : `❤️ Like${pay}`, (button) => like(life, button), 'ghost');
   heart.disabled = liked;
+  disableFor(heart, refusal);
   const { giver, givenADay, owner } = likeRules;
   const aboutLikes = `Like a house once a day: you get ${giver} coins (${givenADay} a day), the owner ${owner}.`;
   const aboutNight = `A night here gives you +${100 * rent}% on all your rent for ${hours} hours.`;
@@ -76,7 +79,7 @@ function showWays(card: HTMLElement, life: LakesLotLife) {
   const text = isHere ? '🛏️ You are staying here' : `🛏️ Stay a night · ${coins(price)}`;
   const bed = v3Btn(row, text, (button) => sleepAt(life, button), 'ghost');
   bed.disabled = isHere;
-  if (!isHere) disableFor(bed, whyNoBed(life));
+  if (!isHere) disableFor(bed, refusal || whyNoBed(life));
 }
 
 /** Returns the error code if the player can't stay a night. */
@@ -87,13 +90,15 @@ export function whyNoBed({ guests, price, too_dear }: LakesLotLife) {
   return whyNotPay(price) || (too_dear && 'gives_too_much');
 }
 
-function showOwnParty(card: HTMLElement, life: LakesLotLife) {
+function showOwnParty(card: HTMLElement, life: LakesLotLife, refusal: string | false) {
   const party = lkParty(life.id);
   const { cost, hours, owner, guests, guest } = partyRules;
   if (party) {
     const box = v3Box(card, `🎉 Your party is on until ${fmtClock(party.ends_at)}`, 'warm');
     const text = `${counted(party.guests, 'guest')} so far · you get ${owner} coins per guest (max ${guests})`;
-    box.append(el('p', null, text), el('p', null, `+${coins(party.brought)}`));
+    box.append(el('p', null, text));
+    // New players dance for free.
+    if (party.brought) box.append(el('p', null, `+${coins(party.brought)}`));
     return;
   }
   const box = v3Box(card, '🎉 Throw a house party');
@@ -104,16 +109,21 @@ function showOwnParty(card: HTMLElement, life: LakesLotLife) {
   explained(box, 'parties', text, rule);
   const start = v3Btn(buttonRow(box), words, (button) => startParty(life, button), 'ghost');
   start.disabled = isDone;
-  disableFor(start, whyNotPay(cost));
+  disableFor(start, refusal || whyNotPay(cost));
 }
 
 function showRooms(card: HTMLElement, life: LakesLotLife) {
   const { likes, guests, earned, price } = life;
-  const box = v3Box(card, '🛏️ Rent it out per night');
-  const facts = `❤️ ${counted(likes, 'like')} · 🛏️ ${guests}/${stayRules.guestsADay} guests today · 🪙 ${coins(earned)} earned`;
+  const box = v3Box(card);
+  const facts = el('p', 'clfacts');
+  facts.append(
+    el('span', null, `❤️ ${counted(likes, 'like')}`),
+    el('span', null, `🛏️ ${guests}/${stayRules.guestsADay} guests today`),
+    el('span', null, `🪙 ${coins(earned)} earned`),
+  );
   const prices = nightPrices.map((night) => [night, night ? `${night / 1000}k` : 'Off'] as const);
   const choice = choiceOf('Price of a night', prices, price, (night) => rentOut(life, night));
   const share = 100 * stayRules.ownerGets;
   const text = `Other players sleep in your house and get +${100 * stayRules.rent}% rent for a day. You get ${share}% of the price, max ${stayRules.guestsADay} guests a day. Every like pays you ${likeRules.owner} coins.`;
-  box.append(el('p', null, facts), choice, el('small', null, text));
+  box.append(facts, el('h4', null, '🛏️ Rent it out per night'), el('small', null, text), choice);
 }

@@ -12,6 +12,7 @@ import { type Figure, person } from '../../../../map/street-life/person.ts';
 import { signOf } from '../../../../map/street-life/street-names.ts';
 import { isVisible, type View } from '../../../../map/view/view.ts';
 import { counted } from '../../../../shared/format.ts';
+import { PLACES_FROM_ZOOM } from '../names.ts';
 import { lkP } from '../places.ts';
 import { aboveHouse } from '../standing.ts';
 import { lkData } from '../state.ts';
@@ -49,7 +50,7 @@ export function drawParties(surface: Surface, view: View) {
     const middle: Point = [lot.u0 + x + (FLOOR - 1) / 2, lot.v0 + y + (FLOOR - 1) / 2];
     const [rotatedX, rotatedY] = lkP(...middle);
     const sign = aboveHouse(id);
-    if (sign) announce(surface, party, sign);
+    if (sign && view.zoom >= PLACES_FROM_ZOOM) announce(surface, party, sign);
     if (!isVisible(view, rotatedX, rotatedY - 40)) continue;
     drawFloor(surface, middle, view.seconds);
     drawDancers(surface, middle, party.guests, isAtParty(id), view.seconds);

@@ -41,7 +41,7 @@ export async function claimTreasure(spot: Treasure) {
       place,
     } = await claim(spot).finally(() => tappedTreasures.delete(spot.i));
     const first = place ? ` You were ${PLACES[place - 1]}!` : '';
-    const all = bonus ? ` · 🏆 All found: +${coins(bonus)}.${first}` : '';
+    const all = bonus ? ` · 🏆 all ${huntRules.count} found: +${coins(bonus)}${first && `.${first}`}` : '';
     toast(`${iconOf(spot.i)} Treasure found! +${coins(paid)} · ${found}/${huntRules.count}${all}`);
     confetti();
     sfx('cash');
