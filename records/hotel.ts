@@ -32,7 +32,7 @@ const SIZES = {
   ho_pool: [4, 4],
   ho_speaker: [1, 1],
 } as const;
-export type PieceCode = keyof typeof SIZES;
+type PieceCode = keyof typeof SIZES;
 
 const SEATS: readonly PieceCode[] = ['fu_sofa', 'fu_armchair', 'fu_chair'];
 

@@ -15,7 +15,7 @@ const selectors = {
 /** The contract that unwraps the received coins and buys with them. It has the same address on every chain. */
 export const ZAP = SETTINGS.payZap as Hex;
 
-export interface ZapBuy {
+interface ZapBuy {
   pay: PayAsset;
   chainId: number;
   /** The wrapped coin of that chain, and the amount to spend. */

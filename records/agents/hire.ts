@@ -71,7 +71,7 @@ export interface HireStart {
  * - `ready`: the answer is there, but not confirmed on the chain
  * - `failed`: the adviser couldn't deliver, and the payment goes back
  */
-export type TaskStatus = 'new' | 'funded' | 'running' | 'ready' | 'delivered' | 'failed' | 'refunded';
+type TaskStatus = 'new' | 'funded' | 'running' | 'ready' | 'delivered' | 'failed' | 'refunded';
 
 export interface TaskResult {
   status: TaskStatus;

@@ -10,7 +10,7 @@ export const warRules = {
   team_max: 50,
 };
 
-export interface WarClan {
+interface WarClan {
   id: number;
   tag: string;
 }

@@ -13,7 +13,7 @@ import { readTune } from './tunes.ts';
 import { readUploadedRender } from './uploaded-renders.ts';
 
 /** Picks the fields of a work's data from untrusted input. Returns null if it is invalid. */
-export type Reader = (input: Record<string, unknown>) => CreationData | null;
+type Reader = (input: Record<string, unknown>) => CreationData | null;
 
 /** By category, shared by the page and the server. Works of other categories can't be saved. */
 const READERS = new Map<string, Reader>([

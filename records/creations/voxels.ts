@@ -5,7 +5,7 @@
 export const MATERIALS = ['matte', 'glass', 'metal', 'gold', 'neon', 'wood', 'stone'] as const;
 export type Material = (typeof MATERIALS)[number];
 export type VoxelPair = [colour: string, material: Material];
-export type VoxelSize = [x: number, y: number, z: number];
+type VoxelSize = [x: number, y: number, z: number];
 
 /** The sizes of objects, and of buildings on 2 × 2 and 3 × 3 plots, with eight cells per plot side. */
 export const MODEL_SIZES = { object: [20, 20, 26], 2: [16, 16, 44], 3: [24, 24, 60] } satisfies Record<

@@ -43,7 +43,7 @@ export function isFloor(key: string): key is Floor {
 }
 
 /** An edition from the NFT Studio, as homes show it. */
-export interface ShownEdition {
+interface ShownEdition {
   /** The id of its work. */
   art: number;
   thumb: string;

@@ -10,13 +10,13 @@ export interface PlacedPiece {
 }
 
 /** Wall 0 runs along y = 0, wall 1 along x = 0. Each has one position less than the room has cells. */
-export interface HungArt {
+interface HungArt {
   nft: number;
   wall: number;
   pos: number;
 }
 
-export interface PlacedObject {
+interface PlacedObject {
   nft: number;
   gx: number;
   gy: number;
@@ -31,7 +31,7 @@ export interface Layout {
 
 type StandingPiece = PlacedPiece & { code: string };
 
-export interface FurnishedRoom {
+interface FurnishedRoom {
   N: number;
   items: readonly StandingPiece[];
   objs: readonly PlacedObject[];

@@ -50,7 +50,7 @@ export interface NftCard {
   last: number | null;
 }
 
-export interface NftListing {
+interface NftListing {
   id: number;
   price: number;
 }

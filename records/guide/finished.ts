@@ -1,5 +1,5 @@
 /** Finished goals on one screen, and the coins that wait there to be collected. */
-export interface FinishedGoals {
+interface FinishedGoals {
   screen: string;
   count: number;
   coins: number;

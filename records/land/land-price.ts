@@ -43,7 +43,7 @@ export const parcelDiscount = new Map([
   [15, 0.35],
 ]);
 
-export interface LandOffer {
+interface LandOffer {
   plotsOwned: number;
   /** The share of the city's land that is free. */
   free: number;

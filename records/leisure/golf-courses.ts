@@ -9,7 +9,7 @@ export interface Course {
 
 type Spot = readonly [x: number, y: number];
 export type Wall = readonly [x: number, y: number, across: number, down: number];
-export type Trap = readonly [x: number, y: number, radius: number];
+type Trap = readonly [x: number, y: number, radius: number];
 
 /** The course of a day, written YYYY-MM-DD. It depends on the day of the month, so it is the same for all players. */
 export function courseOf(day: string): Course {

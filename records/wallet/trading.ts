@@ -7,7 +7,7 @@ export interface TradeStep {
   coins: number;
 }
 
-export interface TradeLadder {
+interface TradeLadder {
   daily: TradeStep;
   weekly: TradeStep[];
 }

@@ -6,7 +6,7 @@ import { coins } from './coins.ts';
 import { openScreen, showScreen, V3P } from './screens.ts';
 import { scrollToStart } from './scrolling/scroll-into-view.ts';
 
-export interface PanelTab {
+interface PanelTab {
   /** The screen that it opens. */
   key: string;
   icon?: string;

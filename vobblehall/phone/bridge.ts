@@ -1,5 +1,5 @@
 /** What the game can ask the phone to do. */
-export interface Phone {
+interface Phone {
   openUrl(address: string): void;
   vibrate(milliseconds: number): void;
   version(): string;

@@ -1,7 +1,7 @@
 import type { WalletProvider } from './wallet-provider.ts';
 
 /** The platform's app that may contain this page. It confirms transactions with the player, and signs them. */
-export interface FrameHost {
+interface FrameHost {
   provider(page: Window): WalletProvider;
 }
 

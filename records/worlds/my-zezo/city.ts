@@ -22,7 +22,7 @@ export const FIRST_DAYS = 3;
 export type MyZezoCell = [x: number, y: number, code: string, facing: number];
 
 /** Everything in the city, in building order. */
-export interface MyZezoDocument {
+interface MyZezoDocument {
   c: MyZezoCell[];
 }
 

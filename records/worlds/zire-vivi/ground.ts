@@ -16,7 +16,7 @@ export interface Footprint {
 export type ItemPosition = Pick<ParkItem, 'code' | 'x' | 'y'>;
 
 /** The item on each cell, by `keyOf`. */
-export type Grid<Item = ItemPosition> = ReadonlyMap<string, Item>;
+type Grid<Item = ItemPosition> = ReadonlyMap<string, Item>;
 
 /** The largest distance from the requested place at which an item may be built, in squared cells. */
 const NEARBY = 10;

@@ -45,7 +45,7 @@ function welcome(): Slide {
 }
 
 /** Numbered steps on the way to an empire. Leaves out steps without any existing feature. */
-export const INTRO_STEPS: Slide[] = [
+const INTRO_STEPS: Slide[] = [
   {
     icon: '🪙',
     title: 'Earn coins',

@@ -7,7 +7,7 @@ import type { Tile } from './path.ts';
 export const TILE = 56;
 
 /** The visible bounds of a room, in room units. */
-export interface RoomBox {
+interface RoomBox {
   left: number;
   top: number;
   width: number;

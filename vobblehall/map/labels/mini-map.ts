@@ -20,7 +20,7 @@ const OWN = '#ff2f3f';
 const BUILT = '#d8cdb4';
 
 /** Handles a tap on the mini-map. Its position is a share of the visible part of the world. */
-export const miniMapTap = slot((across: number, down: number) => {
+const miniMapTap = slot((across: number, down: number) => {
   const edges = worldNow()?.edges;
   if (edges) zezoFocus(edges.x + edges.across * across, edges.y + edges.down * down);
 });

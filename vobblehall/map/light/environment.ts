@@ -2,7 +2,7 @@ import { ls } from '../../shared/device.ts';
 
 export type Weather = 'clear' | 'cloudy' | 'fog' | 'rain' | 'snow' | 'storm';
 
-export interface LiveWeather {
+interface LiveWeather {
   /** A WMO weather code. */
   code: number;
   /** Per cent. */

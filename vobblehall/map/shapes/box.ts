@@ -4,7 +4,7 @@ import { CUR } from '../light/light.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { area, bar, line, type Surface } from './paint.ts';
 
-export interface BoxOptions {
+interface BoxOptions {
   /** Pixels between two floors of windows. */
   win?: number;
   /** The colour of the roof, if it differs from the walls. */

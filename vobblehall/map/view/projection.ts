@@ -7,7 +7,7 @@ import { mRot } from './turns.ts';
 type Matrix = readonly [a: number, b: number, c: number, d: number, e: number, f: number];
 type Point = readonly [x: number, y: number];
 
-export interface ViewTurn {
+interface ViewTurn {
   /** Quarter turns of the map that is being drawn. */
   r: number;
   /** Upright objects move with the rotated map, but stay upright. Everything else is rotated with the ground. */

@@ -1,7 +1,7 @@
 import { el } from '../../shared/elements.ts';
 import { tapFeedback } from '../feedback.ts';
 
-export interface WalletRow {
+interface WalletRow {
   icon: string;
   name: string;
   about: string;

@@ -27,7 +27,7 @@ export interface Field extends Partial<Pick<HTMLInputElement, 'type' | 'placehol
 }
 
 /** A button that opens another screen. */
-export interface ScreenLink {
+interface ScreenLink {
   text: string;
   here?: boolean;
   open(): void;

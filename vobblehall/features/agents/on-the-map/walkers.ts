@@ -13,7 +13,7 @@ import type { Face } from './agent.ts';
 import { networkNews, workNews } from './talk.ts';
 
 /** An agent that walks through the city. */
-export interface WalkingAgent extends Pedestrian {
+interface WalkingAgent extends Pedestrian {
   face: Face;
   /** Shown after its name, such as its job. */
   role: string;

@@ -3,7 +3,7 @@ import { hsh } from '../../../map/plots/hash.ts';
 import { GRID, isStreet } from './layout.ts';
 
 /** A sprite with its position in plots. */
-export interface PlacedSprite {
+interface PlacedSprite {
   code: string;
   x: number;
   y: number;

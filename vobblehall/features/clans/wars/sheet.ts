@@ -5,7 +5,7 @@ import { pts, timeUntil } from '../../../shared/format.ts';
 import { rankingOf } from './ranking.ts';
 import { clanCol, dById, isLocked, WAR } from './state.ts';
 
-export interface SheetActions {
+interface SheetActions {
   /** Shows another part of the sheet, or another district. */
   change(): void;
   attack(district: number, button: HTMLButtonElement): void;

@@ -48,7 +48,7 @@ export interface UnsavedWork {
   resume(): unknown;
 }
 
-export interface Strip {
+interface Strip {
   /** The number of frames, and how many are shown per second. */
   n: number;
   fps: number;

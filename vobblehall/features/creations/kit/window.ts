@@ -22,7 +22,7 @@ const RESTORED_OLDER = 'This is what you made last time. You saved it on another
 const STORE_DELAY_MS = 600;
 
 /** What the window needs to store and restore unsaved changes. */
-export interface EditedWork {
+interface EditedWork {
   /** The maker's key. */
   maker: string;
   draft: CreationRecord | null;

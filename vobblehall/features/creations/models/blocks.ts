@@ -5,7 +5,7 @@ import { CELL_HEIGHT, type ModelView, modelView, type ViewOptions } from './mode
 import { litPanes } from './panes.ts';
 import { pictureOf, type VoxelFace, type VoxelPicture } from './picture.ts';
 
-export interface BlockOptions extends ViewOptions {
+interface BlockOptions extends ViewOptions {
   /** Also returns the visible faces, to find the one under the pointer. */
   pick?: boolean;
 }

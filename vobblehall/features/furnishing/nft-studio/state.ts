@@ -7,7 +7,7 @@ import { dropPosition } from '../../../panel/scrolling/scroll-position.ts';
 import { $ } from '../../../shared/elements.ts';
 import { paidFor } from '../../wallet/payments/paid-for.ts';
 
-export type StudioTab = 'gallery' | 'create' | 'mine';
+type StudioTab = 'gallery' | 'create' | 'mine';
 export type Sort = 'new' | 'hot';
 
 export const NFTS: { tab: StudioTab; view: number | null; sort: Sort; words: string } = {

@@ -36,7 +36,7 @@ export interface ViewPlace {
 }
 
 /** An alternative to the flat view. */
-export interface OtherView {
+interface OtherView {
   /** Replaces the flat view. Returns null if the device doesn't support it. */
   open(place: ViewPlace): BuilderView | null;
   /** Whether the device is fast enough for the builder to start with this view. */

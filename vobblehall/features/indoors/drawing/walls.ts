@@ -6,7 +6,7 @@ import { drawOutside } from './outside.ts';
 import { STEP } from './surfaces.ts';
 import { changeLightness } from './tint.ts';
 
-export interface WallPart {
+interface WallPart {
   from: number;
   length: number;
   high: number;

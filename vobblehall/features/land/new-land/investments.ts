@@ -16,7 +16,7 @@ interface Investment {
   rent: number;
 }
 
-export interface NewShop extends Investment {
+interface NewShop extends Investment {
   /** The land to buy for it. Undefined if the player has an empty plot. */
   plot?: Plot | undefined;
 }

@@ -16,7 +16,7 @@ export function showBoosts(body: HTMLElement, { cat, me }: XWorldsRecord) {
 }
 
 /** Everything on these maps adds to the same bonus. */
-export function linkToMaps(body: HTMLElement, { bp }: XWorldsRecord['me']) {
+function linkToMaps(body: HTMLElement, { bp }: XWorldsRecord['me']) {
   if (bp >= MAX_BONUS) return;
   const box = v3Box(body, 'More bonus on two more maps');
   const text = 'Buildings, landmarks and vehicles there add to your rent, and most of them pay every day.';

@@ -3,7 +3,7 @@ import { storeOwn } from '../../../map/sync/device-copy.ts';
 import { ls, lss } from '../../../shared/device.ts';
 
 /** A burn from this device that the server may not have counted yet. */
-export interface SentBurn {
+interface SentBurn {
   tx: string;
   /** Identifies the burn even if the wallet has resent it with another hash. */
   code?: string;

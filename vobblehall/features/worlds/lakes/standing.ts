@@ -14,7 +14,7 @@ import { hasHouseBuilder, LK, lkData, plotOfLot, storeyShown } from './state.ts'
 import { lkStatic } from './woods.ts';
 
 /** The zoom from which houses are open, and show their rooms. */
-export const OPEN_FROM_ZOOM = 1.25;
+const OPEN_FROM_ZOOM = 1.25;
 
 function lotThings(lot: LakesLot, isOpen: boolean): StaticObject[] {
   const { id, u0, v0 } = lot;

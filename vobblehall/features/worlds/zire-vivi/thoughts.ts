@@ -1,7 +1,7 @@
 import type { Need, ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem, ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
 
-export interface Thought {
+interface Thought {
   emoji: string;
   text: string;
   /** How many of a day's guests think so. */

@@ -8,7 +8,7 @@ const SIDE = 192;
 const MAX_SECONDS = 4;
 const DEFAULT_SECONDS = 3;
 
-export interface FrameSource {
+interface FrameSource {
   fps: number;
   /** Yields the frames one by one. Leaving the loop early releases the file. */
   frames: AsyncGenerator<HTMLCanvasElement>;

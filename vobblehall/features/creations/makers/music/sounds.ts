@@ -11,7 +11,7 @@ export const CRNOTE = [
   ['D4', 293.66],
   ['C4', 261.63],
 ] as const;
-export const KICK = 8;
+const KICK = 8;
 export const HAT = 9;
 
 /** The number of notes at full volume. More notes are played more softly, as speakers would distort them. */

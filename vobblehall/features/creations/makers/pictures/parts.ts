@@ -18,7 +18,7 @@ export interface PictureEditor {
   picked(): void;
 }
 
-export interface EditorSection {
+interface EditorSection {
   name: string;
   fits?(easel: Easel): boolean;
   fill(side: HTMLElement, bench: PictureEditor): void;

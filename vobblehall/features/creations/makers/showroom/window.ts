@@ -12,7 +12,7 @@ import type { OptionsPanel } from './desk.ts';
 const DISPLAY_SCALE = 2;
 const SHARPEN_DELAY_MS = 250;
 
-export interface Showpiece<Work> {
+interface Showpiece<Work> {
   /** The maker's key, and the category of its works. */
   maker: string;
   cat: string;

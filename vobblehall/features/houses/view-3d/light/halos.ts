@@ -4,7 +4,7 @@ import type { Light } from '../surface.ts';
 /** The maximum number of lamps with a halo. */
 const MAX_HALOS = 128;
 
-export interface Halo {
+interface Halo {
   x: number;
   y: number;
   z: number;
