@@ -97,7 +97,7 @@ test('a newcomer plays the whole story on a phone', async () => {
 
   await follow('Upgrade a business');
   await press(/^Upgrade to level 2/);
-  await page.getByRole('dialog').getByRole('button', { name: 'Level 2' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
   await follow('Finish chapter 5: collect your coins', 'Collect 4,000 ¢');
   await waitForText(page, 'You did it: you know every corner of Korl Zezo.');
 }, 300_000);
