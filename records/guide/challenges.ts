@@ -1,3 +1,6 @@
+/** All steps of all chains. */
+export const CHALLENGES = 132;
+
 /** A goal with several steps, each paid once. */
 export interface GoalChain {
   code: string;

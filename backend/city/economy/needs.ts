@@ -1,4 +1,5 @@
 import { MOOD_RENT } from '../../../records/needs.ts';
+
 /** Energy, hygiene and fun until the player first fills them. */
 export const INITIAL_LEVEL = 33;
 export const POINTS_PER_ACTION = 50;
@@ -14,5 +15,5 @@ export function levelAfter(level: number, hours: number) {
 
 /** The bonus on every rent. */
 export function moodBonus(mood: number) {
-  return (MOOD_RENT * Math.max(0, mood - 50)) / 50;
+  return Math.max(0, mood - 50) / (50 / MOOD_RENT);
 }

@@ -1,5 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
+import { CHALLENGES } from '../../../records/guide/challenges.ts';
 import { recordAction } from '../../city/earning/doings.ts';
+import { chains } from '../../content/goals/challenges.ts';
 import { missionGroups } from '../../content/goals/daily-missions.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, give, openBuildings, wrongBalances } from '../../testing/land.ts';
@@ -97,6 +99,12 @@ test('clan goals are only for players on X', async () => {
   const byMail = await offeredTo(anna);
   const onlyOnX = (await offeredTo(ben)).filter((name) => !byMail.includes(name));
   expect(onlyOnX).toEqual(['One of us', 'For the banner', 'All for one']);
+});
+
+test('the menu tells how many goals there are', () => {
+  expect(Object.values(chains).flatMap((list) => list.flatMap(({ goals }) => goals))).toHaveLength(
+    CHALLENGES,
+  );
 });
 
 test('a goal is paid once, when it is reached, and the skills show how far the next level is', async () => {

@@ -1,3 +1,4 @@
+import { CHALLENGES } from '../../../../records/guide/challenges.ts';
 import { returnToCity } from '../../../map/showing.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -11,7 +12,7 @@ export function install() {
     icon: '🏆',
     title: 'Challenges',
     mark: 'NEW',
-    subtitle: '132 goals in the city, your park and your skills',
+    subtitle: `${CHALLENGES} goals in the city, your park and your skills`,
     words: 'challenge chain level',
     groups: { earn: 70, me: 60 },
     picture: 'gym',
