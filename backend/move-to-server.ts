@@ -36,9 +36,9 @@ export async function moveToServer({ pool }: Database, databaseUrl: string, data
     if (isEmpty) {
       if (fs.existsSync(moved))
         throw new OperatorError(
-          `The city in ${city} has moved to ${fs.readFileSync(moved, 'utf8').trim()}, and ${place} is empty. Copy that database with pg_dump, or delete ${moved} to take the city along as it was before.`,
+          `The city in ${city} has moved to ${fs.readFileSync(moved, 'utf8').trim()}, and ${place} is empty. Copy that database with pg_dump, or delete ${moved} to copy the city again as it was before.`,
         );
-      console.log(`Taking the city in ${city} along to ${place}.`);
+      console.log(`Copying the city to ${place}.`);
       await copyCity(client, city, dataDir);
       // Written before the commit: if the server stops in between, the next start finds out whether the move succeeded.
       fs.writeFileSync(moving, `${place}\n`);
@@ -46,9 +46,11 @@ export async function moveToServer({ pool }: Database, databaseUrl: string, data
     await client.query('commit');
     if (fs.existsSync(moving)) fs.renameSync(moving, moved);
     else if (!fs.existsSync(moved))
-      console.warn(`Both ${place} and the folder ${city} hold a city. The one in the database opens.`);
+      console.warn(`Both ${place} and the folder ${city} contain a city. Using the one in the database.`);
     if (isEmpty)
-      console.log(`The city has moved. Its pictures stay in ${dataDir}, and nobody can play on in ${city}.`);
+      console.log(
+        `The city has moved. Its pictures stay in ${dataDir}, and the old copy in ${city} can no longer be opened.`,
+      );
   } catch (error) {
     await client.query('rollback').catch(() => {});
     throw error;
@@ -79,7 +81,7 @@ async function createTables(from: pg.ClientBase, to: pg.ClientBase, city: string
   const files = new Map(sqlFiles('tables').map(([name, sql]) => [`tables/${name}`, sql]));
   if (!rows.length || rows.some(({ name }) => !files.has(name)))
     throw new OperatorError(
-      `The city in ${city} is of another version of the game: let that one open it first.`,
+      `The city in ${city} is of another version of the game: start that version once first.`,
     );
   const existing = new Set(rows.map(({ name }) => name));
   for (const [name, sql] of files) if (existing.has(name)) await runSql(to, `${name}.sql`, sql);

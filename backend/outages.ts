@@ -8,11 +8,11 @@ export function reportOutage(service: string, error: unknown) {
   if (down.has(service)) return;
   down.add(service);
   const [reason] = (error instanceof Error ? error.message : String(error)).split('\n');
-  console.error(`${service} is away: ${reason}`);
+  console.error(`${service} is unavailable: ${reason}`);
 }
 
 export function reportRecovery(service: string) {
-  if (down.delete(service)) console.error(`${service} is back.`);
+  if (down.delete(service)) console.error(`${service} is available again.`);
 }
 
 export function isReported(error: unknown): boolean {

@@ -24,7 +24,7 @@ test("explains in one sentence why the server can't start", async () => {
     [{ DATA_DIR: open, DATABASE_URL: '' }, `Another server has the city in ${open} open.`],
     [
       { DATA_DIR: open, DATABASE_URL: 'postgres://localhost:1/city' },
-      "The PostgreSQL server doesn't let us in",
+      "Can't connect to the PostgreSQL server",
     ],
     [{ ...city.settings, PORT }, `Port ${PORT} is in use`],
     [{ PORT: '' }, 'PORT has to be a whole number'],

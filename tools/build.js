@@ -196,7 +196,7 @@ function writePage({ outputs }) {
     const file = [page + address, `page${address.replace('/vobblehall', '')}`, `public${address}`].find(
       (at) => fs.existsSync(at),
     );
-    if (!file) throw new Error(`The page names ${address}, which nothing makes.`);
+    if (!file) throw new Error(`The page refers to ${address}, which doesn't exist.`);
     return `${attribute}="${address}?v=${hashOf(file)}"`;
   });
   const first = outputs[`${page}/vobblehall/game.js`]?.imports ?? [];

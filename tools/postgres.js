@@ -41,7 +41,7 @@ export async function startPostgres() {
     ['-D', data, '-U', 'city', '-A', 'trust', '-E', 'UTF8', '--locale=C', '--no-sync'],
     { ...user, cwd: folder, encoding: 'utf8' },
   );
-  if (made.status !== 0) throw new Error(`PostgreSQL could not begin: ${made.stderr}`);
+  if (made.status !== 0) throw new Error(`PostgreSQL could not start: ${made.stderr}`);
   const server = spawn(
     program('postgres'),
     ['-D', data, '-k', folder, '-c', 'listen_addresses=', '-c', 'fsync=off', '-c', 'max_connections=300'],
@@ -49,7 +49,7 @@ export async function startPostgres() {
   );
   let output = '';
   await new Promise((ready, failed) => {
-    server.once('exit', () => failed(new Error(`PostgreSQL could not begin: ${output}`)));
+    server.once('exit', () => failed(new Error(`PostgreSQL could not start: ${output}`)));
     server.stderr.on('data', (text) => {
       output += text;
       if (output.includes('ready to accept')) ready(undefined);

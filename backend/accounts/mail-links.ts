@@ -113,7 +113,7 @@ export function mailLinks({ store, tokens, post, settings, loginAttempts }: Serv
         : ['Set a new password for Korl Zezo', 'Open this link to set a new password:'];
     const text = `${opening}\n\n${link}\n\nIt works once, within a day. If you didn't ask for it, ignore this mail.`;
     await post({ to: mail.to, subject, text }).catch((error) => {
-      if (!isReported(error)) console.error('The mail server took no mail:', error.message);
+      if (!isReported(error)) console.error('The mail server refused a mail:', error.message);
       mailsByVisitor.reset(client);
       mailsByAddress.reset(mail.to);
       throw new Refused('mail_not_sent', 503);

@@ -80,10 +80,7 @@ export function followEvents(
       await handleEvent(follower, event);
     } catch (error) {
       const { transactionHash: tx, logIndex: log } = event;
-      logError(
-        `The chain's transaction ${tx} could not be processed, and will be tried again:`,
-        error as Error,
-      );
+      logError(`Processing the transaction ${tx} failed, will retry:`, error as Error);
       await atomic(
         (call) => call.all`insert into chain_events (tx, log, seen_at, chain)
           values (${tx}, ${log}, ${call.now}, ${settings.chainId})

@@ -128,7 +128,7 @@ export function startMaintenance(database: Database, dataDir: string) {
   let isOver = false;
 
   function runEvery(minutes: number, work: () => Promise<unknown>) {
-    const failed = (error: Error) => isOver || console.error('The upkeep of the city failed:', error.message);
+    const failed = (error: Error) => isOver || console.error('Database maintenance failed:', error.message);
     return setInterval(() => work().catch(failed), minutes * 60_000);
   }
 

@@ -18,7 +18,7 @@ test('rolls back and logs the item that fails, and processes the others', async 
     }),
   );
   expect(await balances()).toEqual(before.map((coins, index) => coins + (index === 1 ? 0 : 10)));
-  expect(console.error).toHaveBeenCalledExactlyOnceWith('The city could not pay a gift:', expect.anything());
+  expect(console.error).toHaveBeenCalledExactlyOnceWith('Could not pay a gift:', expect.anything());
 
   async function balances() {
     return Promise.all(players.map(async (player) => (await player.empire_me()).balance));

@@ -11,7 +11,7 @@ export async function tryOrLog<T>(action: string, answer: Promise<T>) {
     return await answer;
   } catch (error) {
     if (error instanceof Unavailable || isUnavailable(error) || needsRetry(error)) throw error;
-    logError(`The city could not ${action}:`, error as Error);
+    logError(`Could not ${action}:`, error as Error);
     return undefined;
   }
 }

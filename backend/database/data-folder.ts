@@ -35,6 +35,6 @@ export function checkNotMoved(dataDir: string) {
   if (!mark) return;
   const place = fs.readFileSync(mark, 'utf8').trim();
   throw new OperatorError(
-    `The city in ${city} has moved to ${place}: set DATABASE_URL to it. To go on with the city as it was before, delete ${mark}.`,
+    `The city in ${city} has moved to ${place}: set DATABASE_URL to it. To continue with the old copy instead, delete ${mark}.`,
   );
 }

@@ -6,7 +6,7 @@ export class Unavailable extends Error {
     readonly mayBeDone: boolean,
     cause: unknown,
   ) {
-    super('The database is away', { cause });
+    super('The database is unavailable', { cause });
   }
 }
 

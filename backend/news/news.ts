@@ -38,7 +38,7 @@ export function openNews(sources: Sources, writes: Writes) {
 
   /** Runs one check at a time. The next one sees writes from during it. */
   function inTurn(work: () => Promise<void>) {
-    lastCheck = lastCheck.then(work).catch((error) => logError('The news could not be read:', error));
+    lastCheck = lastCheck.then(work).catch((error) => logError('Could not check for changes:', error));
     return lastCheck;
   }
 
@@ -48,7 +48,7 @@ export function openNews(sources: Sources, writes: Writes) {
       return await sources.readHashes(name, parts);
     } catch (error) {
       if (error instanceof Unavailable || isUnavailable(error)) throw error;
-      logError(`The news of ${name} could not be read:`, error as Error);
+      logError(`Could not check ${name} for changes:`, error as Error);
       const keys = parts.map((part) => (part ? `${name}:${part}` : name));
       return new Map(keys.map((key) => [key, hashes.get(key)]));
     }

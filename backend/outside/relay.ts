@@ -156,7 +156,7 @@ export function openRelay(
     },
   };
 
-  executeOrders().catch((error) => logError('Relay has orders that it could not do:', error));
+  executeOrders().catch((error) => logError('Could not execute Relay orders:', error));
   return {
     routes,
     order,

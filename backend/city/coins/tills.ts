@@ -26,5 +26,5 @@ export const countedTills = everyWithContext(600, async (context) => {
       where rent_from is not null and damaged_at is null and greatest(rent_from, ready_at, counted_at)
         < least(${new Date(call.now.getTime() - HOUR)}, greatest(rent_from, ready_at) + interval '3 days'))`,
   );
-  await inBatches(context, 'count the rent that waits for a player', owners, storeUncollectedRent, 1);
+  await inBatches(context, "store a player's uncollected rent", owners, storeUncollectedRent, 1);
 });

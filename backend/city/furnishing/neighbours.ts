@@ -8,7 +8,7 @@ export async function neighboursRoom(call: Reading, { item, building }: { item: 
   const side = homeN(item);
   const choice = rooms[side] ?? [];
   const room = choice[building % choice.length];
-  if (!room) throw new Error(`Neighbours have no room for a ${item}`);
+  if (!room) throw new Error(`No AI player's room is defined for ${item}`);
   const works = await call.all<{
     id: number;
     name: string;

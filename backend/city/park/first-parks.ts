@@ -53,7 +53,7 @@ export const parkVisitors = everyWithContext(30 * 60, async (context) => {
   if (!visited.length) return;
   const neighbours = (await context.atomic(neighboursOf)).filter(({ is_bot }) => !is_bot);
   if (!neighbours.length) return;
-  await inBatches(context, 'send a neighbour to a park', visited, (call, { owner }) =>
+  await inBatches(context, 'send an AI player to a park', visited, (call, { owner }) =>
     visitPark(call, owner, neighbours),
   );
 });

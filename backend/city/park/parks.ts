@@ -121,7 +121,7 @@ export async function updatePark(
 export const recountedParks = once(async (call) => {
   const parks = await call.all<Park>`select * from parks where full_at is not null`;
   for (const park of parks)
-    await tryInSavepoint(call, `count the guests of ${park.owner} again`, () => updatePark(call, park));
+    await tryInSavepoint(call, `recalculate the park of ${park.owner}`, () => updatePark(call, park));
 });
 
 function fullFrom(now: Date, { per_day }: ParkStats) {

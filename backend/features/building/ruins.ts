@@ -65,7 +65,7 @@ export const ruins = every(60 * 60, async (call) => {
     join players on players.id = owner
     where is_neighbour and damaged_at <= ${before(REPAIR_HOURS)} order by damaged_at, x, y`;
   for (const ruin of nextDoor)
-    await tryInSavepoint(call, `mend building ${ruin.building}`, () => repairForNeighbour(call, ruin));
+    await tryInSavepoint(call, `repair building ${ruin.building}`, () => repairForNeighbour(call, ruin));
   const tooLate = await openAgo(call, DAYS_TO_REPAIR * DAY);
   const old = await call.all<
     BuiltPlot & { damaged_at: Date }

@@ -112,7 +112,7 @@ function debtorsOf(call: Call) {
 /** For older cities, which kept the rent of debtors back until their debt was paid. It would be lost with the shop. */
 export const debtorsTills = once(async (call) => {
   for (const debtor of await debtorsOf(call))
-    await tryInSavepoint(call, `open the tills of ${debtor.id}`, () => payOutRent(call, debtor));
+    await tryInSavepoint(call, `pay out the rent of ${debtor.id}`, () => payOutRent(call, debtor));
 });
 
 /** Players in debt earn no rent. After three days, without downtime, the bailiff sells their property. */

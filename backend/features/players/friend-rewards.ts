@@ -187,6 +187,6 @@ export const friendRewards = everyWithContext(10 * 60, async ({ atomic }) => {
   // Uses a transaction for each player, so that others aren't delayed, and a failure only affects one.
   for (const { inviter } of inviters)
     await atomic((call) => payInviter(call, inviter)).catch((error) =>
-      logError(`What friends bring ${inviter} waits for another try:`, error),
+      logError(`Paying the friend rewards of ${inviter} failed, will retry:`, error),
     );
 });

@@ -87,7 +87,7 @@ async function countAll(context: ServerContext, addresses: Hex[]) {
   const counted: Count[] = [];
   for (const [index, attempt] of tries.entries()) {
     if (attempt.status === 'fulfilled') counted.push(await countedHoldings(context, attempt.value));
-    else logError(`The wallet ${addresses[index]} waits for another count:`, attempt.reason);
+    else logError(`Reading the wallet ${addresses[index]} failed, will retry:`, attempt.reason);
   }
   return counted;
 }

@@ -62,7 +62,7 @@ export const warmPlaces = every(15 * 60, async (call) => {
     const next = free.find((each) => each.id === neighbour) ?? free[0];
     if (!next) return;
     free.splice(free.indexOf(next), 1);
-    await tryInSavepoint(call, `bring a neighbour back to clan ${clan}`, async () => {
+    await tryInSavepoint(call, `return an AI player to clan ${clan}`, async () => {
       await addNeighbour(call, { id: clan }, next);
       await call.all`delete from made_room where id = ${id}`;
     });

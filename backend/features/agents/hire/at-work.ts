@@ -51,7 +51,7 @@ async function work(context: ServerContext) {
     const due = await atomic(nextDue);
     if (!due) return;
     await processPayment(context, due).catch((error) =>
-      logError(`Task ${due.task} of an adviser waits for another try:`, error),
+      logError(`Task ${due.task} of an adviser failed, will retry:`, error),
     );
   }
 }

@@ -26,7 +26,7 @@ export const tournamentEnd = everyWithContext(20, async (context) => {
   await context.chain.catchUp();
   for (const tournament of open)
     await settle(context, tournament).catch((error) =>
-      console.error(`Tournament ${tournament.id} waits for another try:`, error.stack),
+      console.error(`Closing tournament ${tournament.id} failed, will retry:`, error.stack),
     );
 });
 

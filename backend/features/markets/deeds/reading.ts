@@ -55,9 +55,9 @@ export const tokenReading = everyWithContext(3600, async (context) => {
   const { atomic, settings } = context;
   if (settings.deeds)
     for (const { token } of await soldDeeds(context))
-      await tryOrLog(`note deed ${token}`, atomic(await readDeed(context, token)));
+      await tryOrLog(`read deed ${token}`, atomic(await readDeed(context, token)));
   if (!settings.palaces) return;
   const minted = await soldPalaces(context);
   for (let token = 1; token <= minted; token++)
-    await tryOrLog(`note palace ${token}`, atomic(await readPalace(context, token)));
+    await tryOrLog(`read palace ${token}`, atomic(await readPalace(context, token)));
 });

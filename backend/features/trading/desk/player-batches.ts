@@ -16,7 +16,7 @@ export async function inPlayerBatches(
     last = await atomic(async (call) => {
       const players = (await next(call, after, BATCH_SIZE)).map(({ player }) => player);
       const workFor = (some: string[]) => work(call, some);
-      if (players.length) await tryAllOrEach(call, 'deal with an account of the games', players, workFor);
+      if (players.length) await tryAllOrEach(call, 'update a desk account', players, workFor);
       return players.at(-1);
     });
   }

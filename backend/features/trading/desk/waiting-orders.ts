@@ -57,7 +57,7 @@ export async function carryOutDue(call: Call, player: string) {
 async function carryOutAt(call: Call, move: Move, player: string | null = null) {
   const due = await dueAt(call, move, player);
   if (!due.length) return false;
-  return tryAllOrEach(call, `carry out an order for ${move.symbol}`, due, async (some) => {
+  return tryAllOrEach(call, `execute an order for ${move.symbol}`, due, async (some) => {
     const requests = some.map((order) => dealFor(order, move));
     const results = await carryOut(call, requests);
     await closeOrders(call, some, results);
