@@ -1,6 +1,7 @@
 import { HOUR, MINUTE } from './time.ts';
 
-const timeZone = 'Europe/Amsterdam';
+/** The game's time zone. SQL queries contain it as text, as views have no parameters. */
+export const timeZone = 'Europe/Amsterdam';
 const day = new Intl.DateTimeFormat('sv-SE', { timeZone });
 const time = new Intl.DateTimeFormat('sv-SE', { timeZone, hour: '2-digit', minute: '2-digit' });
 

@@ -38,7 +38,7 @@ interface Services {
   playerWrites?: number;
   procedures: Record<string, Procedure>;
   functions: Record<string, EdgeFunction>;
-  /** Views that are empty for now. */
+  /** Views of disabled features, which return no rows. */
   disabledViews?: string[];
 }
 

@@ -1,4 +1,4 @@
--- The best three of each day this week with a gain, without AI traders. Days are decided two minutes before midnight.
+-- The best three with a gain on each of the last eight days, without AI traders. Days are decided two minutes before midnight.
 select day, place, handle, pct
 from (
   select day, handle, pct, row_number() over (partition by day order by pct desc, handle_key) as place

@@ -1,6 +1,7 @@
+import { timeZone } from '../../records/day.ts';
 import { cityNow } from './city-clock.ts';
 /** The game's time zone. */
-export const TZ = 'Europe/Amsterdam';
+export const TZ = timeZone;
 
 /** Adds a missing @ to a typed player's name. Returns null if the name isn't valid. */
 export function nameIn(typed: string) {

@@ -1,5 +1,5 @@
 /** Buildings around Downtown count for the clan that their owner was in at the time. */
-import { WAR } from '../../../records/plots.ts';
+import { LAND, WAR } from '../../../records/plots.ts';
 import { WEEK } from '../../../records/time.ts';
 import { dateOf, startOfWeek } from '../../../records/week.ts';
 import type { Call, Player, Reading } from '../../define.ts';
@@ -24,7 +24,7 @@ export async function influenceBetween(
     select * from (
       select plots.*, x / 8 + 9 * (y / 8) as block, clan, greatest(stands_since, clan_since) as since
       from plots join players on players.id = owner
-      where account is not null and not is_bot and clan is not null and item is not null and x < 64
+      where account is not null and not is_bot and clan is not null and item is not null and x < ${LAND}
         and (${player}::text is null or owner = ${player})
     ) built where block = any(${WAR}) order by clan, block`;
   return buildings.flatMap((building): Influence[] => {

@@ -2,7 +2,7 @@
 
 import { landPrice } from '../../../records/land/land-price.ts';
 import { type LandSeeker, land } from '../../../records/land/land-sale.ts';
-import { blockOf, ISLAND, isLand } from '../../../records/plots.ts';
+import { blockOf, CN, ISLAND, isLand } from '../../../records/plots.ts';
 import { need, type Player, type Reading } from '../../define.ts';
 import { orderedLand } from '../coins/orders.ts';
 import { FIRST_SHOP } from '../economy/catalogue.ts';
@@ -46,7 +46,7 @@ export async function registerFor(call: Reading, buyer: Player, points: Point[])
   for (const { x, y } of near) takenInBlock.set(blockOf(x, y), (takenInBlock.get(blockOf(x, y)) ?? 0) + 1);
   const clans = await call.all<{ id: number; block: number }>`
     select id, block from clans where block is not null`;
-  const all = await call.one<{ count: number }>`select count(*) from plots where x < 80`;
+  const all = await call.one<{ count: number }>`select count(*) from plots where x < ${CN}`;
   const taken = new Set(near.map(keyOf));
   const roads = new Set(near.filter(({ item }) => item === 'road').map(keyOf));
   const districts = new Map(clans.map(({ id, block }) => [block, id]));

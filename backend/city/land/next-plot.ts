@@ -1,6 +1,6 @@
 import { landPrice } from '../../../records/land/land-price.ts';
 import { land } from '../../../records/land/land-sale.ts';
-import { ISLAND } from '../../../records/plots.ts';
+import { CN, ISLAND } from '../../../records/plots.ts';
 import type { Player, Reading } from '../../define.ts';
 import { ordinanceOf } from '../hall/ordinance.ts';
 
@@ -8,7 +8,7 @@ import { ordinanceOf } from '../hall/ordinance.ts';
 export async function nextPlotPrice(call: Reading, { id }: Player, { tiles }: { tiles: number }) {
   const stats = await call.one<{ dearest: number | null; owned: number }>`select
     (select max(land) from plots where owner = ${id} and x < ${ISLAND}) as dearest,
-    (select count(*) from plots where x < 80) as owned`;
+    (select count(*) from plots where x < ${CN}) as owned`;
   if (!stats?.dearest) return null;
   const cheapLand = Boolean((await ordinanceOf(call)).land);
   return landPrice(stats.dearest, { plotsOwned: tiles, free: 1 - stats.owned / land.length, cheapLand });

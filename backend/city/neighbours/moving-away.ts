@@ -2,7 +2,7 @@
 
 import { buildingRefund } from '../../../records/buildings.ts';
 import { land, landInBlock } from '../../../records/land/land-sale.ts';
-import { blockOf } from '../../../records/plots.ts';
+import { blockOf, LAND } from '../../../records/plots.ts';
 import type { Call } from '../../define.ts';
 import { landRefund, SCARCE_LAND_SHARE } from '../economy/land.ts';
 import { itemOn, type Plot } from '../plots/buildings.ts';
@@ -17,7 +17,7 @@ async function fullestDistrict(call: Call, neighbours: string[]) {
   const counts = await call.all<Point & { plots: number; theirs: number }>`
     select 8 * (x / 8) as x, 8 * (y / 8) as y, count(*) as plots,
       count(*) filter (where owner = any(${neighbours})) as theirs
-    from plots where x < 64 group by 1, 2`;
+    from plots where x < ${LAND} group by 1, 2`;
   const districts = await call.all<{ block: number }>`select block from clans where block is not null`;
   const closed = new Set(districts.map(({ block }) => block));
   const [fullest] = counts

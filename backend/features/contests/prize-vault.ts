@@ -37,7 +37,7 @@ export const prizeVault = everyWithContext(20, async (context) => {
   await recoverUnclaimed(context);
 });
 
-/** The vault only pays for races that it was there for. On a new chain, this week starts again. */
+/** The vault only pays for races during which it was configured. On a new chain, this week starts again. */
 async function unpaidRounds(call: Call, chainId: number) {
   await openRounds(call);
   const monday = startOfWeek(call.now);

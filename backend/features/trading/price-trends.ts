@@ -1,4 +1,5 @@
 /** Finds what AI traders can say about an asset, based only on its prices. */
+import { timeZone } from '../../../records/day.ts';
 import { type Dice, pick, shuffled } from '../../city/founding/dice.ts';
 import { hasOwnPrices } from '../../city/stock-exchange/real-prices.ts';
 import { type PriceTrend, trendTexts } from '../../content/trading/opinions.ts';
@@ -132,7 +133,7 @@ function fillIn(words: string, { prices, at }: AssetHistory, figure: number) {
   return words.replace(/\{(\w+)\}/g, (_, name) => String(blanks[name]));
 }
 
-const weekday = new Intl.DateTimeFormat('en-US', { weekday: 'long', timeZone: 'Europe/Amsterdam' });
+const weekday = new Intl.DateTimeFormat('en-US', { weekday: 'long', timeZone });
 
 function inDollars(price: number) {
   const digits =

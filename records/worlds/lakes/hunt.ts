@@ -6,7 +6,7 @@ export const huntRules = {
   each: 1_500,
   all: 10_000,
   first: [15_000, 10_000, 5_000],
-  /** The share of the rewards for newcomers in their first days, and for accounts that share a device. */
+  /** The share of the rewards for newcomers in their first days. */
   unproven: 0.1,
   /** The walking speed from one treasure to the next, in cells per second. */
   walk: 4,

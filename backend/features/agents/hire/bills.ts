@@ -1,5 +1,6 @@
 /** Finds upcoming bills: loans, mortgages, debts and insurance. Only shown to the player who has to pay them. */
 import { dayName } from '../../../../records/day.ts';
+import { bailiffRules } from '../../../../records/money/debt.ts';
 import { DAY, WEEK } from '../../../../records/time.ts';
 import type { Note } from '../../../city/agents/letter.ts';
 import { type Loan, nextPayment } from '../../../city/coins/agreements/bank-loans.ts';
@@ -13,9 +14,6 @@ import { withoutDowntime } from '../../../city/standstills.ts';
 import { hiring } from '../../../content/agents/for-hire.ts';
 import type { Player, Reading } from '../../../define.ts';
 import type { Case } from './case.ts';
-
-/** Days in debt before the bailiff comes. */
-const GRACE_DAYS = 3;
 
 type OwedLoan = Loan & Partial<Point> & CustomDesign & { item: string | null };
 
@@ -79,7 +77,7 @@ async function debt(call: Reading, me: Player): Promise<Note[]> {
   >`select x, y, name from plots join items on code = item
     where owner = ${me.id} and items.cost > 0 and damaged_at is null order by rent, items.cost limit 1`;
   const elapsed = call.now.getTime() - (await withoutDowntime(call, since)).getTime();
-  const days = Math.max(0, Math.ceil(GRACE_DAYS - elapsed / DAY));
+  const days = Math.max(0, Math.ceil(bailiffRules.days - elapsed / DAY));
   return least
     ? [
         {
