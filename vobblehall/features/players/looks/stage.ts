@@ -27,6 +27,7 @@ export function v5StageLook(
   stand(canvas, (surface) => lookDraw(surface, 0, 0, phase, look, worn, true), phase, colour, flip);
 }
 
+/** Draws a player on a stage. Returns false until the picture of a ready-made person is loaded. */
 export function v5StagePlayer(
   canvas: HTMLCanvasElement,
   handle: string,
@@ -34,16 +35,27 @@ export function v5StagePlayer(
   phase: number,
   colour?: string,
 ) {
-  if (isDressed(worn)) return v5StageLook(canvas, worn.look, worn, phase, colour);
-  stand(canvas, (surface) => drawReadyMade(surface, handle), phase, colour);
+  let isDrawn = true;
+  if (isDressed(worn)) v5StageLook(canvas, worn.look, worn, phase, colour);
+  else
+    stand(
+      canvas,
+      (surface) => {
+        isDrawn = drawReadyMade(surface, handle);
+      },
+      phase,
+      colour,
+    );
+  return isDrawn;
 }
 
 function drawReadyMade(surface: Surface, handle: string) {
   const person = largePicture(handle, 'stage');
-  if (!person) return;
+  if (!person) return false;
   const { picture, w, h, ax, ay } = person;
   drawShadow(surface);
   surface.drawImage(picture, -ax / PICTURE_SCALE, -ay / PICTURE_SCALE, w / PICTURE_SCALE, h / PICTURE_SCALE);
+  return true;
 }
 
 /** `draw` draws the figure with its feet at the origin. */

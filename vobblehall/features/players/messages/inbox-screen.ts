@@ -4,11 +4,14 @@ import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { everySecond } from '../../../panel/each-second.ts';
 import { loadingLine, showFailure, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { stableOrder } from '../../../panel/stable-order.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
+import { wornBy } from '../looks/looks.ts';
+import { v5StagePlayer } from '../looks/stage.ts';
 import { readInbox } from './inbox-news.ts';
 import { writeTo } from './thread.ts';
 
@@ -68,7 +71,7 @@ function showChats(body: HTMLElement, { convs }: Inbox) {
     const text = el('span', null, preview);
     text.translate = false;
     text.dataset.noicon = '';
-    row.append(avaEl(h, null, 'ava cportrait'), el('b', null, h), text, el('small', null, ago(at)));
+    row.append(figureOf(h), el('b', null, h), text, el('small', null, ago(at)));
     if (unread) {
       row.classList.add('new');
       const badge = el('em', null, unread);
@@ -79,4 +82,15 @@ function showChats(body: HTMLElement, { convs }: Inbox) {
     list.append(row);
   }
   box.append(list);
+}
+
+/** A picture of a player from head to toe. */
+function figureOf(handle: string) {
+  const picture = el('canvas', 'cportrait cstanding');
+  picture.width = picture.height = 144;
+  let isDrawn = false;
+  everySecond(picture, () => {
+    if (!isDrawn) isDrawn = v5StagePlayer(picture, handle, wornBy(handle) ?? null, 0);
+  });
+  return picture;
 }
