@@ -52,10 +52,12 @@ export function install() {
       },
   };
   const cityOnProfile = whenOpened(() => import('./town-hall/city-of.ts'));
-  moreOnProfile.after('small city', (body, handle) => {
+  // Above the pets and the theme park.
+  moreOnProfile.wrap('small city', (inner) => (body, handle) => {
     const place = el('div');
     body.append(place);
     cityOnProfile(place, handle);
+    inner(body, handle);
   });
   playerActions.wrap('small city', (inner) => (handle) => [
     ...inner(handle),

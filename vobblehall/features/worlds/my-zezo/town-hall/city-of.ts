@@ -27,7 +27,6 @@ function cityOf(handle: string) {
 export async function screen(body: HTMLElement, handle: string) {
   const city = await cityOf(handle);
   const isMine = handle.toLowerCase() === myKey();
-  if (!city?.version && !isMine) return;
   const box = v3Box(body, isMine ? 'Your small city' : 'Their small city');
   if (city?.version) kv(box, 'Zezo Score', pts(city.score));
   badgeRow(box, city?.badges ?? []);
