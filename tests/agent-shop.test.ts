@@ -75,7 +75,7 @@ test("an agent's shop sells a sofa to another player, and its owner withdraws th
   await make.click();
 
   await pressExactly(ada, 'Save and start');
-  await press(ada, /sofa/);
+  await ada.getByLabel(/^Your free furniture/).selectOption({ index: 0 });
   await pressExactly(ada, 'Give selected items to the shop');
   await waitForText(ada, 'In the shop (1)');
   // Players can't buy from their own agents.
