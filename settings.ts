@@ -232,7 +232,7 @@ export const serverSettings = {
    * Signing in with X: the page where it begins, its API, and your client's id and secret there. Register
    * SITE_ADDRESS/auth/v1/callback there as the callback address, such as https://city.example/auth/v1/callback. Without
    * a page, a small built-in one replaces it, where players pick a name. Choose before the first player joins: players
-   * who signed in by the replacement get a new account with the real X, and don't find their city again.
+   * who signed in by the stand-in get a new account with the real X, and don't find their city again.
    */
   xSignIn: '',
   xApi: '',

@@ -46,7 +46,7 @@ afterAll(() => database.close());
 test('migrations run on a database with data', async () => {
   const { rows } = await database.query('select from players');
   expect(wrong).toEqual([]);
-  expect(rows, 'the city was lived in').not.toEqual([]);
+  expect(rows, 'the tables contain data').not.toEqual([]);
 });
 
 test('schema.sql is up to date: run this test with -u to update it', async () => {

@@ -1,4 +1,4 @@
-/** The works in the market of a new city, by AI neighbours. The city sells them, so they don't compete with players. */
+/** The works in the market of a new city, by AI players. The city sells them, so they don't compete with players. */
 import { houses } from './works/houses.ts';
 import { models } from './works/models.ts';
 import { pictures } from './works/pictures.ts';

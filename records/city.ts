@@ -107,6 +107,7 @@ export interface BoardRow {
   value: number;
   clan?: string | null;
   debt?: boolean | null;
+  /** Whether it is any AI player, not only an AI trader. */
   is_bot?: boolean | null;
 }
 

@@ -41,14 +41,14 @@ const LOWER = /\/vobblehall\/(core|map|panel)\//;
 
 /**
  * Makes every lazy-loaded part of the game import the modules that the game starts with. esbuild then puts these into
- * two files: the lower rooms and the features. Otherwise, it would create a chunk for each set of parts that share
+ * two files: the lower folders and the features. Otherwise, it would create a chunk for each set of parts that share
  * modules.
  * @type {import('esbuild').Plugin}
  */
 const partsOfTheGame = {
   name: 'parts of the game',
   setup({ onResolve, onLoad }) {
-    onResolve({ filter: /^lower rooms$/ }, ({ path }) => ({ path, namespace: 'lower rooms' }));
+    onResolve({ filter: /^lower folders$/ }, ({ path }) => ({ path, namespace: 'lower folders' }));
     onResolve({ filter: /./ }, ({ kind, path: address, resolveDir }) => {
       if (kind !== 'dynamic-import') return;
       // Lazy imports inside of packages are for features that the game doesn't use.
@@ -56,11 +56,11 @@ const partsOfTheGame = {
       if (address.startsWith('.')) return { path: path.join(resolveDir, address), namespace: 'part' };
     });
     onLoad({ filter: /./, namespace: 'part' }, ({ path: file }) => {
-      const begun = LOWER.test(file) ? 'lower rooms' : path.resolve(game);
+      const begun = LOWER.test(file) ? 'lower folders' : path.resolve(game);
       const contents = `import ${JSON.stringify(begun)}; export * from ${JSON.stringify(file)};`;
       return { contents, resolveDir: path.dirname(file) };
     });
-    onLoad({ filter: /./, namespace: 'lower rooms' }, () => {
+    onLoad({ filter: /./, namespace: 'lower folders' }, () => {
       const addresses = fs.readFileSync(game, 'utf8').matchAll(/^import .+ '(.+)'/gm);
       const files = Array.from(addresses, ([, address = '']) => path.resolve('vobblehall', address));
       const contents = files
@@ -98,12 +98,12 @@ function styleSheets() {
 
 /** Modules that the page loads on first use, named `NAME.module.ts`. */
 function onDemandModules() {
-  return ['rampway', 'vobblehall'].flatMap((room) =>
-    fs.existsSync(room)
+  return ['rampway', 'vobblehall'].flatMap((folder) =>
+    fs.existsSync(folder)
       ? fs
-          .readdirSync(room, { recursive: true, encoding: 'utf8' })
+          .readdirSync(folder, { recursive: true, encoding: 'utf8' })
           .filter((file) => file.endsWith('.module.ts'))
-          .map((file) => path.join(room, file))
+          .map((file) => path.join(folder, file))
       : [],
   );
 }
@@ -323,7 +323,7 @@ export async function buildAll({ isFresh = false } = {}) {
       format: 'esm',
       splitting: true,
       chunkNames: 'vobblehall/parts/[name]-[hash]',
-      entryPoints: { 'vobblehall/game': game, 'vobblehall/parts/lower-rooms': 'lower rooms' },
+      entryPoints: { 'vobblehall/game': game, 'vobblehall/parts/lower-folders': 'lower folders' },
       plugins: [partsOfTheGame, stylesOfParts(page)],
       metafile: true,
     }),

@@ -36,8 +36,8 @@ async function refresh() {
 }
 
 function sql() {
-  return ['backend/tables', 'backend/views', 'backend/signs'].flatMap((room) =>
-    fs.readdirSync(room).map((file) => `${room}/${file}`),
+  return ['backend/tables', 'backend/views', 'backend/signs'].flatMap((folder) =>
+    fs.readdirSync(folder).map((file) => `${folder}/${file}`),
   );
 }
 

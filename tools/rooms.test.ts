@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { expect, test } from 'vitest';
 
-const ROOMS = [
+const FOLDERS = [
   'art',
   'assets',
   'backend',
@@ -24,9 +24,9 @@ interface ImportLink {
 }
 
 /** Leaves out tests, which may import anything. */
-function filesOf(room: string) {
-  const files = fs.readdirSync(room, { recursive: true, encoding: 'utf8' });
-  return files.filter((file) => /(?<!\.test)\.[jt]s$/.test(file)).map((file) => path.join(room, file));
+function filesOf(folder: string) {
+  const files = fs.readdirSync(folder, { recursive: true, encoding: 'utf8' });
+  return files.filter((file) => /(?<!\.test)\.[jt]s$/.test(file)).map((file) => path.join(folder, file));
 }
 
 function tiesOf(file: string): ImportLink[] {
@@ -66,7 +66,7 @@ function wrongWay(ties: ImportLink[]): ImportLink[] {
 }
 
 test("files and folders in the same folder don't import each other in circles", () => {
-  const wrong = wrongWay(ROOMS.flatMap(filesOf).flatMap(tiesOf));
+  const wrong = wrongWay(FOLDERS.flatMap(filesOf).flatMap(tiesOf));
   expect(wrong.map(({ file, below }) => `${file} imports from ${below}`)).toEqual([]);
 });
 

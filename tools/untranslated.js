@@ -13,7 +13,7 @@ const { build } = await import('esbuild');
 const { parseAst } = await import('vitest/node');
 
 /** Folders with texts for players. */
-const rooms = [
+const folders = [
   'vobblehall',
   'rampway',
   'records',
@@ -22,7 +22,7 @@ const rooms = [
   'backend/city',
   'backend/features',
 ];
-/** Files without texts to translate: AI neighbours' messages, texts for developers, floor plans, studios' words. */
+/** Files without texts to translate: AI players' messages, texts for developers, floor plans, studios' words. */
 const OTHERS =
   /test-wallet|perf-meter|opened-as|proof\.ts|content\/(?:events|neighbours|lakes\/houses|agents\/network|trading\/(?:create|memes|talk))|city\/founding|chat\/\w*talk|generator\/\w+\.ts/;
 /** Sample values for the gaps in a template. */
@@ -338,9 +338,9 @@ function areaOf(file) {
 }
 
 const [, , chosen] = process.argv;
-const files = rooms
-  .flatMap((room) =>
-    fs.readdirSync(room, { recursive: true, encoding: 'utf8' }).map((file) => path.join(room, file)),
+const files = folders
+  .flatMap((folder) =>
+    fs.readdirSync(folder, { recursive: true, encoding: 'utf8' }).map((file) => path.join(folder, file)),
   )
   .filter((file) => /(?<!\.test)\.ts$/.test(file) && !OTHERS.test(file));
 for (const name of textFiles()) {

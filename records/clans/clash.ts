@@ -20,7 +20,7 @@ export interface ClashClan {
   name: string;
   members: number;
   logo: ClanLogo;
-  /** Whether the city plays for this clan. It then accepts every challenge quickly. */
+  /** Whether the clan has no real players. The city then plays for it, and accepts every challenge quickly. */
   is_bot: boolean;
 }
 

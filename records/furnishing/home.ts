@@ -48,7 +48,7 @@ interface ShownEdition {
   art: number;
   thumb: string;
   name: string;
-  /** 0 for works in the homes of AI neighbours, who made them or got them from their makers. */
+  /** 0 for works in the homes of AI players, who made them or got them from their makers. */
   serial: number;
 }
 
@@ -64,7 +64,7 @@ export interface InteriorView {
   objs: (Layout['objs'][number] & ShownEdition)[];
   wall: string;
   floor: Floor;
-  /** Whether players can bid for what stands here. AI neighbours sell nothing. */
+  /** Whether players can bid for what stands here. AI players sell nothing. */
   sells: boolean;
   /** Changes with every save. The next layout has to include it. */
   saved: number;

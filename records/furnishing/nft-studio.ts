@@ -98,7 +98,7 @@ export interface NftArt {
   use: NftUse;
   items: NftEdition[];
   sales: NftSale[];
-  /** Editions of an AI neighbour's work that the city still sells. */
+  /** Editions of an AI player's work that the city still sells. */
   city: { left: number; price: number } | null;
 }
 

@@ -66,7 +66,7 @@ export interface FoodMe {
 /** Limits for shops in the Market Hall: offers per player, pieces per offer, and the price per piece. */
 export const shopRules = { mostListings: 12, mostPieces: 500, mostPrice: 1_000_000 };
 
-/** A row of the answer of `empire_shops`: food that a player or an AI neighbour sells. */
+/** A row of the answer of `empire_shops`: food that a player or an AI player sells. */
 export interface ShopListing {
   id: number;
   code: string;

@@ -52,7 +52,7 @@ export interface HotSpot {
 }
 
 export interface HotEvent {
-  /** Purchases by AI neighbours don't move the key. */
+  /** Purchases by AI players don't move the key. */
   kind: 'win' | 'buy' | 'neighbour';
   handle: string;
   /** The payout for the key, or the spot that was bought and its price. */

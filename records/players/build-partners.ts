@@ -8,6 +8,6 @@ export interface BuildPartners {
   partners: string[];
   /** Players on whose land the player may build. */
   of: string[];
-  /** Players with land nearby, without AI neighbours, who don't build on other players' land. */
+  /** Players with land nearby, without AI players, who don't build on other players' land. */
   near: string[];
 }

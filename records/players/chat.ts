@@ -55,7 +55,7 @@ export interface OnlineRow {
   s: NameStyle;
   lv: number;
   mine: boolean;
-  /** Whether it is an AI neighbour. */
+  /** Whether it is an AI player. */
   npc: boolean;
 }
 

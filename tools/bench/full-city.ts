@@ -17,7 +17,7 @@ function fullCity() {
   });
 }
 
-/** Fills the small city of an AI neighbour, and returns its owner's handle. */
+/** Fills the small city of an AI player, and returns its owner's handle. */
 export async function fillSmallCity(call: Call) {
   const city = await call.one<Parameters<typeof storeCity>[1] & { handle: string }>`
     select my_cities.*, handle from my_cities join players on id = owner order by owner limit 1`;

@@ -36,7 +36,7 @@ export async function marketplace() {
   await city.remove();
 }
 
-/** Repeats the offers of AI neighbours. */
+/** Repeats the offers of AI players. */
 async function fillMarket(context: BrowserContext) {
   await context.route('**/rest/v1/empire_market_list?*', async (route) => {
     const answer = await route.fetch();

@@ -96,7 +96,7 @@ function sharesForKorl() {
   return exchangeRules.aDay * Math.max(...gains);
 }
 
-/** In $KORL: buys fifty shares from the cheapest AI neighbour or the city, and sells them to the highest bidder. */
+/** In $KORL: buys fifty shares from the cheapest AI player or the city, and sells them to the highest bidder. */
 function sharesOfNeighbours() {
   const gains = Object.values(firstPrices).map((first) => {
     const paid = Math.min(sellingPrice(first, 0), neighboursPrices(first, 0).sell_above);
@@ -105,7 +105,7 @@ function sharesOfNeighbours() {
   return exchangeRules.aDay * Math.max(...gains);
 }
 
-/** In points, per 10,000: buys a meme, and sells it after AI neighbours have liked it, at the best target price. */
+/** In points, per 10,000: buys a meme, and sells it after AI players have liked it, at the best target price. */
 function waitForVotes() {
   const dice = seededDice(5);
   const { vote } = MEME_PRICE;
@@ -139,7 +139,7 @@ function serveBoughtFood() {
   );
 }
 
-/** The same for the daily orders of AI neighbours' restaurants. */
+/** The same for the daily orders of AI players' restaurants. */
 function deliverBoughtFood() {
   const sells = new Map(foods.map(({ code, sell, recipe }) => [code, { sell, recipe }]));
   return Math.max(

@@ -44,7 +44,7 @@ export async function updateScores(call: Call, monday: Date, until = call.now) {
       select players.clan, id as player, clan_since as since, before, ret_pct::float, score
       from players join clan_fighters on player = id and clan_fighters.clan = players.clan and week = ${week}
       where (account is not null or is_bot) and coalesce(clan_since <= ${until}, true)
-        -- Most members have long gone, and stay as they are.
+        -- Most members no longer play, so their score stays 0.
         and (score <> 0 or id in (select player from busy))
     )
     select fighters.*, coalesce(days, 0)::int as trade_days, predicted.preds::int as preds from fighters

@@ -28,6 +28,7 @@ export interface Clan {
   level: number;
   logo: ClanLogo;
   is_open: boolean;
+  /** A clan of AI traders. Players can't join it. */
   is_bot: boolean;
   by_player: boolean;
 }

@@ -76,7 +76,7 @@ async function challengesOf(call: Reading, { id }: ReadyClan) {
 async function opponents(call: Reading, { id }: ReadyClan, challenged: ClashChallenge[]) {
   const tags = new Set(challenged.map(({ tag }) => tag));
   const others = (await readyClans(call)).filter((clan) => clan.id !== id && !tags.has(clan.tag));
-  const sure = others.filter(({ is_bot }) => is_bot).slice(0, LIMITS.sureOpponents);
+  const sure = others.filter(({ is_bot: hasNoPlayers }) => hasNoPlayers).slice(0, LIMITS.sureOpponents);
   return [...sure, ...others.filter((clan) => !sure.includes(clan))].slice(0, LIMITS.opponents);
 }
 

@@ -107,7 +107,7 @@ test('attacks are limited per player, not per clan, and count more with clanmate
   await anna.wars_attack({ p_district: 1 });
 });
 
-test("replacing tired AI players doesn't give a clan more attacks", async () => {
+test("replacing AI players without attacks left doesn't give a clan more attacks", async () => {
   await waitForMonday(city, 30);
   const [anna] = await traders(city, '@anna');
   const clan = await city.atomic((call) => call.one<{ id: number }>`select id from clans where tag = 'GLOW'`);

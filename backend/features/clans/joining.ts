@@ -33,7 +33,8 @@ export const clan_create = proc(
 export const clan_join = proc({ p_clan: int }, async (call, { p_clan }) => {
   const me = await meOnX(call);
   const clan = await clanBy(call, p_clan);
-  need(!clan.is_bot, 'bot_clan');
+  const { is_bot: isAiClan } = clan;
+  need(!isAiClan, 'bot_clan');
   need(!me.clan, 'in_clan');
   await needNotBlocked(call, me, clan);
   const ask = { kind: 'to join', asker: me.id, asked: clan.id } as const;

@@ -1,4 +1,4 @@
-/** How AI traders behave in all of these games. */
+/** How AI traders behave in all trading games that `vobbleOff` disables. */
 import { type Dice, pick } from '../../city/founding/dice.ts';
 
 /** Picks the traders who act now: all new ones together, or else a single one at random. */

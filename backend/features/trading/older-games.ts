@@ -13,7 +13,7 @@ import {
   text,
 } from '../../define.ts';
 
-/** The views of these games. They are empty while the games are switched off. */
+/** The views of the trading games that `vobbleOff` disables. They return no rows then. */
 export const olderViews = [
   ...['analyst_board', 'analyst_feed', 'brainstorm_feed', 'cx_holdings', 'duels', 'etf_market', 'ipo_market'],
   ...[
@@ -52,7 +52,7 @@ interface Game<S extends Shape, Answer, ServiceAnswer> {
   play(call: Call, me: Player, args: Arguments<S>, serviceAnswer?: ServiceAnswer): Promise<Answer>;
 }
 
-/** Defines a procedure of the older trading games. Refuses while they are off. Playing counts for the weekly race. */
+/** Defines a procedure of the trading games that `vobbleOff` disables. Playing counts for the weekly race. */
 export function gameProc<S extends Shape, Answer, ServiceAnswer = never>(
   shape: S,
   { ask, play }: Game<S, Answer, ServiceAnswer>,

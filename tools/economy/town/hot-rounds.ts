@@ -68,7 +68,7 @@ export function hotRounds(people: number, machines: number, dice: Dice, clock = 
     quiet = 0;
   }
 
-  /** Keeps a small game going: an AI neighbour buys a player's spot, but doesn't take the key. */
+  /** Keeps a small game going: an AI player buys a player's spot, but doesn't take the key. */
   function neighbourBuys(timeOfDay: number) {
     const mayBuy = quiet >= quietHours * 60 && left >= handsOffHours * 60 && bought < buysADay;
     const spot = pick(

@@ -57,7 +57,7 @@ test('clans that fight are filled with AI players, even after many clans were fo
   for (const { id } of clans) expect((await rowOf(city, id)).members).toBeGreaterThan(1);
 });
 
-test('AI players leave closed clans and clashes last', async () => {
+test('AI players in closed clans or clashes are the last to move', async () => {
   await waitForMonday(city, 30);
   const others = Array.from({ length: 12 }, (_, at) => `@a${at}`);
   const [anna, ben, ...founders] = await traders(city, '@anna', '@ben', ...others);

@@ -52,7 +52,7 @@ function timesOf({ id, is_bot, clash, began_at, ends_at }: Fighter) {
 /** Clans without players always accept a challenge, so one of them has to be free. */
 export async function findOpponents(call: Call) {
   const ready = await readyClans(call);
-  if (!ready.length || ready.some(({ is_bot }) => is_bot)) return;
+  if (!ready.length || ready.some(({ is_bot: hasNoPlayers }) => hasNoPlayers)) return;
   const clan = await call.one<{ id: number }>`select clans.id from clans join players on clan = clans.id
     where not clans.is_bot group by clans.id
     having count(account) = 0 and count(*) < ${clashRules.need} order by count(*) desc, clans.id limit 1`;

@@ -31,7 +31,7 @@ export const waitingOrders = everyWithContext(SECONDS, async ({ settings, atomic
   while ((await atomic(carryOutNext)) && Date.now() < next);
 });
 
-/** Prices aren't processed while the games are switched off, so old ones are deleted. */
+/** Prices aren't processed while `vobbleOff` disables the trading games, so old ones are deleted. */
 export const forgottenMoves = every(86_400, (call) => {
   return call.all`delete from desk_moves where at < ${call.now}::timestamptz - interval '1 day'`;
 });

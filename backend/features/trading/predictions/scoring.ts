@@ -18,7 +18,7 @@ interface Round {
   closes_at: Date;
 }
 
-/** Continues when the games are switched off, as existing predictions still count. */
+/** Continues while `vobbleOff` disables the trading games, as existing predictions still count. */
 export const predictionScores = everyWithContext(60, async (context) => {
   for (const round of await context.atomic(closedRounds))
     await tryOrLog(`score round ${round.round}`, scoreRound(context, round));

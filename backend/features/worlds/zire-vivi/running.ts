@@ -1,4 +1,4 @@
-/** What owners read of their parks, ask of their guests and take from the till. */
+/** Owners view their park, set its ticket price and collect its income. */
 import { parkRules, refundOf } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import { KNOWN_PARKS, type ParkRow, type ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
 import { parkDay } from '../../../../records/worlds/zire-vivi/visitors.ts';
