@@ -287,9 +287,17 @@ import * as scrollPosition from './panel/scrolling/scroll-position.ts';
 import * as sidePanel from './panel/side-panel.ts';
 import * as panelHistory from './panel/trail.ts';
 import * as typingGuard from './panel/typing-guard.ts';
+import { ls } from './shared/device.ts';
 
 /** Only load if the settings enable them. */
 const olderGames = part(() => import('./features/trading/older-games.ts'));
+const priceAlerts = part(() => import('./features/trading/watchlist/alerts.ts'));
+
+/** Without the older games, players still get the price alerts that they have set before. */
+function loadOlderGames() {
+  if (!SETTINGS.vobbleOff) return olderGames.load().catch(() => {});
+  if (ls<unknown[]>('korl-alerts', []).length) return priceAlerts.load().catch(() => {});
+}
 
 /**
  * All features, in the order in which they start. Most could start at any time. The order matters where several extend
@@ -616,6 +624,6 @@ loadBots();
 const named = signIn.justLoggedIn && signIn.afterLogin();
 // Lets the page's other scripts start first, which are small. Drawing the city would delay them.
 document.addEventListener('DOMContentLoaded', async () => {
-  await Promise.all([named, SETTINGS.vobbleOff || olderGames.load().catch(() => {})]);
+  await Promise.all([named, loadOlderGames()]);
   page.start();
 });
