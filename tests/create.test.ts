@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { write } from './player.ts';
+import { playAsVisitor, write } from './player.ts';
 
 const game = openGame({ VOBBLE_OFF: 'false' });
 
 test('a guest opens a fund, trades a basket, takes a company public, asks, votes, and sees the results days later', async () => {
-  const page = await game.visit('/vobblehall/#home');
+  const page = await game.visit('/vobblehall/#home', { before: playAsVisitor });
   await page.locator('#hmodes').getByRole('link', { name: 'Create' }).click();
   const create = page.locator('#create');
   const press = (name: string) => create.getByRole('button', { name, exact: true }).click();
@@ -53,7 +53,7 @@ test('a guest opens a fund, trades a basket, takes a company public, asks, votes
 });
 
 test("late responses don't clear what the player has filled in", async () => {
-  const page = await game.visit('/vobblehall/#create');
+  const page = await game.visit('/vobblehall/#create', { before: playAsVisitor });
   const create = page.locator('#create');
   const press = (name: string) => create.getByRole('button', { name, exact: true }).first().click();
   const basket = create.getByRole('button', { name: /^\$SOCKS/ });

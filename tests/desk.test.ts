@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { write } from './player.ts';
@@ -9,10 +10,19 @@ const withAlert = () => {
   if (location.host) localStorage['korl-alerts'] ??= '[{"s":"NVDA","p":0.01,"d":1}]';
 };
 
-test('a guest trades with two presses, and the city shows executed orders', async () => {
+async function buyAvax(page: Page) {
+  await write(page.locator('#ticket').getByLabel('Points'), '5,000');
+  await page.getByRole('button', { name: 'Buy AVAX' }).click();
+}
+
+test('a guest trades after entering a name, and the city shows executed orders', async () => {
   const page = await game.visit('/vobblehall/', { before: withAlert });
   await page.getByText('Price alert: NVDA above $0.01').waitFor();
   await page.locator('#side').getByRole('link', { name: 'Dozi Dure' }).click();
+  await buyAvax(page);
+  await page.getByText('Sign in at the top right first.').waitFor();
+  await page.keyboard.type('@visitor');
+  await page.locator('#idbar').getByRole('button', { name: 'Play as a guest' }).click();
   await page.getByRole('button', { name: 'Buy AVAX' }).click();
   await page.getByText('for 5,000 points.').waitFor();
   const positions = page.locator('#plist');
@@ -34,13 +44,13 @@ test('a guest trades with two presses, and the city shows executed orders', asyn
   await write(ticket.getByLabel('Buy at $'), '900');
   await write(ticket.getByLabel('Points'), '1,000');
   await ticket.getByRole('button', { name: 'Place limit buy' }).click();
-  await page.locator('#olist').getByText('Limit buy AVAX at $900.00').waitFor();
+  await page.locator('#olist li', { hasText: 'Limit buy AVAX' }).getByText('at $900.00').waitFor();
   await game.pass(120, page);
   await page.goto('/vobblehall/#city');
   await page.reload();
   await page.getByText('Your limit buy of AVAX ran at').waitFor();
   await page.locator('#side').getByRole('link', { name: 'Dozi Dure' }).click();
-  await page.locator('#olist').getByText(/^ran /).waitFor();
+  await page.locator('#olist').getByText('No open orders.').waitFor();
 
   // The guest's desk moves to the new account.
   await page.evaluate(() => window.korlAcct?.open('signup'));
@@ -50,10 +60,10 @@ test('a guest trades with two presses, and the city shows executed orders', asyn
   await write(account.getByLabel('Password'), 'long enough');
   await page.keyboard.press('Enter');
   await page.locator('#navauth').getByText('@maria').waitFor();
-  await page.locator('#olist').getByText(/^ran /).waitFor();
+  await positions.getByText('AVAX LONG').waitFor();
 });
 
-test("the first trade takes one press as soon as the player's desk has loaded", async () => {
+test("orders wait until the player's desk has loaded", async () => {
   const page = await game.visit('/vobblehall/', { as: '@quick' });
   let answer = () => {};
   const later = new Promise<void>((done) => {
@@ -67,7 +77,7 @@ test("the first trade takes one press as soon as the player's desk has loaded", 
   await expect.poll(() => buy.isDisabled()).toBe(true);
   expect(await page.locator(':is(#plist, #olist) .cnone').count()).toBe(0);
   answer();
-  await buy.click();
+  await buyAvax(page);
   await page.getByText('for 5,000 points.').waitFor();
   await page.getByRole('button', { name: 'Max' }).click();
   await expect.poll(() => page.locator('#tamt').inputValue()).toBe('95,000');
@@ -78,7 +88,7 @@ test("the first trade takes one press as soon as the player's desk has loaded", 
 test('a double press sells the entered amount only once', async () => {
   const page = await game.visit('/vobblehall/', { as: '@twice' });
   await page.locator('#side').getByRole('link', { name: 'Dozi Dure' }).click();
-  await page.getByRole('button', { name: 'Buy AVAX' }).click();
+  await buyAvax(page);
   await page.locator('#plist').getByText('AVAX LONG').click();
   const ticket = page.locator('#ticket');
   await write(ticket.getByLabel('Amount'), '1');

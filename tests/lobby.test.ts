@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { openRound } from '../backend/features/trading/predictions/rounds.ts';
 import { dateOf, startOfWeek } from '../records/week.ts';
 import { openGame } from './game.ts';
-import { approveAll } from './player.ts';
+import { approveAll, write } from './player.ts';
 
 /** The lobby is enabled, predictions open in a day, and seven AI players have traded at the desk. */
 const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
@@ -92,13 +92,14 @@ test('the steps to the prize are completed, hidden, and back after signing out',
   await steps.getByRole('button', { name: 'Predict' }).click();
   const stock = page.locator('#stocks article').first();
   await stock.getByRole('button', { name: 'Long' }).click();
-  await stock.getByRole('button', { name: '+1%' }).click();
+  await write(stock.getByLabel('Friday close'), '90');
   await page.getByRole('button', { name: 'Lock in my predictions' }).click();
   await stock.getByText('Locked in: Long').waitFor();
   await page.getByRole('link', { name: 'Lobby' }).first().click();
   await steps.getByText('2 of 5 steps done').waitFor();
 
   await steps.getByRole('button', { name: 'Trade' }).click();
+  await write(page.locator('#ticket').getByLabel('Points'), '5,000');
   await page.getByRole('button', { name: 'Buy AVAX' }).click();
   await page.getByText('for 5,000 points.').waitFor();
   await page.getByRole('link', { name: 'Lobby' }).first().click();

@@ -1,7 +1,7 @@
 import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { answer, waitForMessage } from './player.ts';
+import { answer, playAsVisitor, waitForMessage } from './player.ts';
 
 const game = openGame({ VOBBLE_OFF: 'false' });
 
@@ -20,7 +20,10 @@ test('a meme is listed on the market, and another player buys and sells its shar
   await answer(page, 'HODL', 'List it');
   await page.getByRole('button', { name: 'Ask friends for votes' }).waitFor();
 
-  const other = await game.visit('/vobblehall/#terminal', { viewport: { width: 360, height: 640 } });
+  const other = await game.visit('/vobblehall/#terminal', {
+    viewport: { width: 360, height: 640 },
+    before: playAsVisitor,
+  });
   const console = other.locator('#tout');
   await other.getByRole('button', { name: 'memes', exact: true }).click();
   await console.getByText('DOVI VEZUZUZI · TOP 8').waitFor();
@@ -34,13 +37,9 @@ test('a meme is listed on the market, and another player buys and sells its shar
   await other.getByRole('button', { name: 'HODL 10.00 pts' }).click();
   const ticket = other.locator('#mxticket');
   await ticket.getByRole('button', { name: '1k' }).click();
-  // With the first order, a guest gets a name, and the market reloads.
   const buy = ticket.getByRole('button', { name: 'Buy HODL' });
-  const card = await other.locator('.mxcard').first().elementHandle();
   const canBuyTwice = new Promise<boolean>((resolve) => {
     const check = async (route: Route) => {
-      // The reload replaces all cards.
-      await card?.waitForElementState('hidden');
       resolve(await buy.isEnabled());
       await route.fallback();
     };

@@ -52,6 +52,11 @@ export async function write(field: Locator, text: string) {
   await field.page().keyboard.type(text);
 }
 
+/** Runs in the page: a guest who has entered a name. */
+export function playAsVisitor() {
+  if (location.host) localStorage['korl-name'] ??= '"@visitor"';
+}
+
 /** Repeats until a fish is caught, as some escape on a busy machine. */
 export async function catchFish(page: Page) {
   const keep = page.getByRole('button', { name: 'Keep it' });

@@ -4,6 +4,7 @@ import { openRound } from '../backend/features/trading/predictions/rounds.ts';
 import { HOUR, WEEK } from '../records/time.ts';
 import { dateOf, startOfWeek } from '../records/week.ts';
 import { openGame } from './game.ts';
+import { write } from './player.ts';
 
 /** A guest was right last week. The next opening bell rings in an hour, whatever the day. */
 const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
@@ -57,7 +58,7 @@ test("a guest sees last week's result, and predicts again until the bell, once i
 
   const stocks = page.locator('#stocks article');
   await stocks.first().getByRole('button', { name: 'Long' }).tap();
-  await stocks.first().getByRole('button', { name: '+2%' }).tap();
+  await write(stocks.first().getByLabel('Friday close'), '90');
   await game.withoutNetwork(page, async () => {
     await lockIn(page);
     await page.getByText("The Vobble market can't be reached right now.").waitFor();
@@ -72,7 +73,7 @@ test("a guest sees last week's result, and predicts again until the bell, once i
   for (const tab of tabs) {
     const second = tab.locator('#stocks article').nth(1);
     await second.getByRole('button', { name: 'Short' }).tap();
-    await second.getByRole('button', { name: '−1%' }).tap();
+    await write(second.getByLabel('Friday close'), '80');
   }
   // Both tabs are read at the same time, as the message only stays for some seconds.
   const results = tabs.map(async (tab) => {
@@ -86,5 +87,5 @@ test("a guest sees last week's result, and predicts again until the bell, once i
 
   await game.pass(3600, ...tabs);
   await page.getByText('Predictions for this week are closed.').waitFor();
-  await expect.poll(() => stocks.getByRole('button', { name: 'Long' }).count()).toBe(0);
+  await expect.poll(() => stocks.getByRole('button', { name: 'Long', disabled: false }).count()).toBe(0);
 });

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { tapSeparately } from './player.ts';
+import { playAsVisitor, tapSeparately, write } from './player.ts';
 
 const game = openGame({ VOBBLE_OFF: 'false' });
 
@@ -9,9 +9,9 @@ test('a player draws on a chart and calls a price by touch, and another one agre
     viewport: { width: 360, height: 640 },
     hasTouch: true,
     isMobile: true,
+    before: playAsVisitor,
   });
-  await page.getByText('Share a call').tap();
-  await tapSeparately(page.getByRole('button', { name: '+5%' }));
+  await write(page.getByLabel('Target $'), '999');
   await tapSeparately(page.getByRole('button', { name: 'Draw on the chart' }));
   const window = page.getByRole('dialog', { name: 'Draw on the chart' });
   await window.getByRole('button', { name: 'Level' }).tap();

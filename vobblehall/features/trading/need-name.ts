@@ -1,21 +1,17 @@
-import { renderId } from '../../core/identity/identity-bar.ts';
 import { toast } from '../../core/message.ts';
-import { handle, onWho, storeName, typedName } from '../../core/player.ts';
-import { nameIn } from '../../shared/format.ts';
+import { handle } from '../../core/player.ts';
+import { $ } from '../../shared/elements.ts';
+import { showAndScroll } from './say-in-sight.ts';
 
-const animals = ['Bull', 'Bear', 'Fox', 'Owl', 'Shark', 'Tiger', 'Hawk', 'Otter', 'Lynx', 'Panda'];
+const REQUEST = 'Sign in at the top right first.';
 
-/** Gives guests a name, so that they can trade at once. */
-export function needName() {
-  if (handle()) return;
-  const typed = typedName().replace(/\W/g, '').slice(0, 15);
-  const name = nameIn(typed) ?? `@${pick(animals)}${10_000 + Math.floor(90_000 * Math.random())}`;
-  storeName(name);
-  renderId();
-  onWho();
-  toast(`You play as ${name} on this device.`);
-}
-
-function pick(words: string[]) {
-  return words[Math.floor(words.length * Math.random())];
+/** Whether the player has a name. If not, asks for one in `line` or in a message, and opens the field for it. */
+export function needName(line?: HTMLElement | null) {
+  if (handle()) return true;
+  if (line) showAndScroll(line, REQUEST, 'dn');
+  else toast(REQUEST);
+  $('idbar')?.showPopover();
+  $('handle')?.classList.add('bad');
+  $('handle')?.focus();
+  return false;
 }

@@ -174,7 +174,8 @@ export function bzShow() {
 }
 
 function bzStart() {
-  show('idle', startScreen(bzBegin, bzPrep()));
+  void bzPrep();
+  show('idle', startScreen(bzBegin));
 }
 
 function bzSide() {

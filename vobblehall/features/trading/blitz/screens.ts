@@ -4,9 +4,6 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { byPrices, ofPrizes } from '../../../shared/real.ts';
 import { gameAddress, postAddress } from '../../../shared/sharing.ts';
-import { PICKS } from '../picks.ts';
-import { bzDraw } from './picture.ts';
-import type { BlitzQuestion } from './question.ts';
 import { bestToday, RECORD } from './record.ts';
 import { type Game, MAX_COMBO, PACE, PARTY, PRIZE, rightCalls } from './rules.ts';
 
@@ -19,7 +16,7 @@ const rules = {
   'Build a combo': `Every right call raises your combo up to ×${MAX_COMBO}. Three wrong calls and it is over.`,
 };
 
-export function startScreen(begin: () => void, first: Promise<BlitzQuestion | undefined>) {
+export function startScreen(begin: () => void) {
   const screen = el('div', 'bzstart');
   const { best, games } = RECORD;
   const line = best
@@ -31,13 +28,11 @@ export function startScreen(begin: () => void, first: Promise<BlitzQuestion | un
     step.append(el('b', null, title), el('small', null, text));
     steps.append(step);
   }
-  const chart = el('canvas', 'bzfirst');
-  void first.then((question) => question && bzDraw(chart, question.win));
   screen.append(
     el('i', 'lbtag', 'Mini game · free'),
     el('h3', null, 'Divo or Bear?'),
     el('p', null, line),
-    chart,
+    steps,
   );
   v3Btn(screen, 'Start the Blitz', begin, 'bzgo');
   const hint = el('small', 'bzhint');
@@ -45,7 +40,7 @@ export function startScreen(begin: () => void, first: Promise<BlitzQuestion | un
     el('span', 'bzkeys', 'Space to start · ↑ Divo · ↓ Bear. '),
     'Just for fun: Blitz scores are not part of the weekly prizes.',
   );
-  screen.append(steps, hint);
+  screen.append(hint);
   return screen;
 }
 
@@ -71,9 +66,6 @@ export function gameOverScreen(game: Game, before: number, restart: () => void) 
   const marks = el('p', 'bzmarks');
   marks.append(...hist.map((isRight) => el('i', isRight ? null : 'off', isRight ? '✓' : '✗')));
   screen.append(figures, marks, el('p', null, verdict(right, hist.length)));
-  if (!isBest && before)
-    screen.append(el('p', 'gold', `Only ${pts(before - score + 1)} points more and you have a new best.`));
-
   v3Btn(screen, 'Play again', restart, 'bzgo');
   const more = el('div', 'crow');
   const post = `I scored ${pts(score)} in Duze ve Vodu Doraz on the $KORL Vobblehall 🐂🐻 (${right}/${hist.length} right calls, best streak ${maxStreak}). Can you beat me?`;
@@ -118,9 +110,8 @@ function panel(title: string) {
   return box;
 }
 
-/** Links to the predictions, or to the trading desk while these are closed. */
 function picksLink(text: string) {
-  const link = el('a', 'btn sm ghost', PICKS.open ? text : 'Trade on the Dozi Dure');
-  link.href = PICKS.open ? '#play' : '#desk';
+  const link = el('a', 'btn sm ghost', text);
+  link.href = '#play';
   return link;
 }

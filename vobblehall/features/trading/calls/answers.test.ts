@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
 vi.mock('../../../core/backend.ts', () => ({ send: async () => {} }));
-vi.mock('../need-name.ts', () => ({ needName: () => {} }));
+vi.mock('../need-name.ts', () => ({ needName: () => true }));
 
 beforeEach(() => {
   const stored = new Map<string, string>();

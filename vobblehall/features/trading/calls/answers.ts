@@ -28,14 +28,14 @@ function storedMarks(key: string) {
 const fired = storedMarks('korl-bsfired');
 const reported = storedMarks('korl-bsrep');
 
-/** Shows the player's answer at once, and reverts it if the server refuses. */
+/** Shows the player's answer at once, and reverts it if the server refuses. Needs the player's name. */
 function answer(
   table: string,
   idea_id: number,
   column: 'voter' | 'reporter',
   mark: (isSet: boolean) => void,
 ) {
-  needName();
+  if (!needName()) return;
   mark(true);
   const { handle, device } = sender();
   send(table, { idea_id, handle, [column]: device }, 'return=minimal').catch((error) => {

@@ -8,8 +8,6 @@ import { $, el, say } from '../../../shared/elements.ts';
 import { usd } from '../../../shared/format.ts';
 import { takeNumbers } from '../../../shared/number-input.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
-import { priceButtons } from '../near-prices.ts';
-import { setIf } from '../set-if.ts';
 import { choose } from './chart.ts';
 import { chosenCall, nameOf, priceNow } from './choice.ts';
 import { post } from './posting.ts';
@@ -26,16 +24,11 @@ const times: [Timeframe, string][] = [
   ['1m', '1 mo'],
   ['3m', '3 mo'],
 ];
-/** Suggested targets, in percent from today's price. */
-const moves = [3, 5, 10];
 
-/** The form for a new call. Closed on phones at first. */
 export function formPanel() {
-  const panel = el('details', 'cbox');
+  const panel = el('section', 'cbox');
   panel.id = 'bsbox';
-  panel.open = !isPhone();
-  panel.ontoggle = () => panel.open && isPhone() && panel.scrollIntoView({ behavior: 'smooth' });
-  const title = el('summary', null, 'Share a call ');
+  const title = el('h3', null, 'Share a call ');
   const author = el('small');
   author.id = 'bsas';
   title.append(author);
@@ -63,16 +56,11 @@ export function formPanel() {
   return panel;
 }
 
-function isPhone() {
-  return innerWidth <= 800;
-}
-
 export function showPrice() {
   const price = priceNow(chosenCall.sym);
   const line = $('bsnow');
   if (price) line?.replaceChildren('Price now: ', el('b', null, usd(price)), ' · saved with your call');
   else line?.replaceChildren('The price at the moment you post is saved with your call.');
-  offerTargets(price);
 }
 
 function field(text: string, input: HTMLElement) {
@@ -102,7 +90,6 @@ function sideChoice() {
   const choice = choiceOf('Direction', sides, chosenCall.dir, (dir) => {
     chosenCall.dir = dir;
     choice.dataset.dir = dir;
-    offerTargets(priceNow(chosenCall.sym));
   });
   choice.id = 'bsdir';
   choice.dataset.dir = chosenCall.dir;
@@ -111,22 +98,10 @@ function sideChoice() {
 
 function targetField() {
   const part = el('div', 'bspart');
-  const input = takeNumbers(el('input'), { parts: true });
-  input.id = 'bstarget';
-  const quick = el('div');
-  quick.id = 'bsquick';
-  part.append(field('Target $', input), quick);
+  const input = takeNumbers(el('input'), { empty: 0, parts: true });
+  Object.assign(input, { id: 'bstarget', placeholder: localNumbers('e.g. 45.00') });
+  part.append(field('Target $', input));
   return part;
-}
-
-function offerTargets(price = 0) {
-  const input = $<HTMLInputElement>('bstarget');
-  const quick = $('bsquick');
-  if (!input || !quick) return;
-  const sign = chosenCall.dir === 'bull' ? 1 : -1;
-  const likely = price ? (price * (1 + 0.05 * sign)).toPrecision(4) : '45.00';
-  input.placeholder = localNumbers(`e.g. ${likely}`);
-  setIf(quick, [price, sign], () => priceButtons(price, sign, moves, input));
 }
 
 function timeChoice() {

@@ -5,7 +5,7 @@ import { showNewest } from './feed.ts';
 import { post } from './posting.ts';
 
 vi.mock('../../../core/backend.ts', () => ({ send: vi.fn() }));
-vi.mock('../need-name.ts', () => ({ needName: () => {} }));
+vi.mock('../need-name.ts', () => ({ needName: () => true }));
 vi.mock('./feed.ts', () => ({ showNewest: vi.fn() }));
 vi.mock('./drawing/attached.ts', () => ({ hasDrawing: () => false }));
 vi.mock('./choice.ts', () => ({ chosenCall: { sym: 'AVAX', dir: 'bull', tf: '1w' }, priceNow: () => 20 }));

@@ -23,12 +23,11 @@ const BSERR = {
 export async function post() {
   const [message, button] = [$('bsmsg'), $<HTMLButtonElement>('bspost')];
   const [field, text] = [$<HTMLInputElement>('bstarget'), $<HTMLTextAreaElement>('bsnote')];
-  if (!field || !text || !button || reportInvalidNumber(field)) return;
+  if (!field || !text || !button || !needName(message) || reportInvalidNumber(field)) return;
   const target = numberIn(field);
   const note = text.value.trim();
   const wrong = whatIsWrong(target, note);
   if (wrong) return showAndScroll(message, wrong, 'dn');
-  needName();
   const call = {
     symbol: chosenCall.sym,
     direction: chosenCall.dir,
@@ -58,6 +57,7 @@ export async function post() {
 }
 
 function whatIsWrong(target: number, note: string) {
+  if (!target) return 'Add your target price.';
   const price = priceNow(chosenCall.sym);
   if (price && chosenCall.dir !== (target > price ? 'bull' : 'bear')) return BSERR.target_side;
   return BAD.test(note) ? ERR.note_check : '';

@@ -1,5 +1,4 @@
 import type { VentureKind } from '../../../../records/trading/create.ts';
-import { START } from '../../../../records/trading/desk.ts';
 import { handle } from '../../../core/player.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
@@ -17,8 +16,6 @@ export function bagList(id: string, kind: VentureKind, sell: (id: number) => voi
     row.onclick = () => sell(ref_id);
     return row;
   });
-  const none = handle()
-    ? 'Nothing yet.'
-    : `Nothing yet. Pick one and press Buy: you start with ${pts(START)} points.`;
+  const none = handle() ? 'Nothing yet.' : 'Sign in at the top right to start.';
   $(id)?.replaceChildren(...(rows.length ? rows : [el('p', 'cnone', none)]));
 }

@@ -119,5 +119,6 @@ function showCopied(copied: CopiedFund[], funds: Fund[]) {
     row.append(el('b', null, handle), el('span', null, `${scale}% size`));
     return row;
   });
-  $('fundmine')?.replaceChildren(...(rows.length ? rows : [el('p', 'cnone', "You don't copy anyone yet.")]));
+  const none = me() ? "You don't copy anyone yet." : 'Sign in at the top right to copy a fund.';
+  $('fundmine')?.replaceChildren(...(rows.length ? rows : [el('p', 'cnone', none)]));
 }

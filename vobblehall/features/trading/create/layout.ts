@@ -49,11 +49,11 @@ export function build() {
     ),
     paneOf(
       'ana',
-      columns([panelOf('Latest notes', 'anafeed')], [noteForm(), panelOf('Top analysts', 'anaboard')]),
+      columns([noteForm(), panelOf('Top analysts', 'anaboard')], [panelOf('Latest notes', 'anafeed')]),
     ),
     paneOf(
       'q',
-      columns([panelOf('Open questions', 'qopen')], [questionForm(), panelOf('Answered', 'qdone')]),
+      columns([questionForm(), panelOf('Answered', 'qdone')], [panelOf('Open questions', 'qopen')]),
     ),
   );
 }
@@ -81,9 +81,9 @@ function paneOf(pane: Pane, ...parts: HTMLElement[]) {
   return box;
 }
 
-function columns(main: HTMLElement[], side: HTMLElement[]) {
+function columns(...sides: HTMLElement[][]) {
   const grid = el('div', 'cxgrid');
-  for (const parts of [main, side]) {
+  for (const parts of sides) {
     const column = el('div');
     column.append(...parts);
     grid.append(column);

@@ -5,7 +5,7 @@ import { send } from './send.ts';
 import { cxLoad } from './state.ts';
 
 vi.mock('../../../core/message.ts', () => ({ toast: vi.fn() }));
-vi.mock('../need-name.ts', () => ({ needName: () => {} }));
+vi.mock('../need-name.ts', () => ({ needName: () => true }));
 
 test('after a lost answer, the Create desk shows whether an order is done', async () => {
   const read = vi.fn();

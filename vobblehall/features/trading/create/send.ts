@@ -17,17 +17,17 @@ interface Sending {
   missing?: string | undefined;
 }
 
-/** Sends something for the player, and shows the returned text. Guests without a name get one first. */
+/** Sends something for the player, and shows the returned text. */
 export async function send(
   { button, message, wait = '', otherwise, full, missing }: Sending,
   act: () => Promise<string>,
 ) {
+  if (!needName(message)) return;
   if (missing) return showAndScroll(message, missing, 'dn');
   CX.isSending = true;
   button.disabled = true;
   say(message, wait);
   try {
-    needName();
     showAndScroll(message, await act(), 'up');
   } catch (error) {
     const reason = reasonOf(error, otherwise, full);

@@ -57,8 +57,7 @@ export function tradeBox(
   // Keeps the player's input and focus when prices change.
   const content = `${row.id} ${side}`;
   if (box.dataset.shown === content && isFillingIn(box)) return;
-  const first = side === 'buy' && !bagOf(kind, row.id) ? localNumbers('1,000') : '';
-  const typed = box.dataset.shown === content ? box.querySelector('input')?.value : first;
+  const typed = box.dataset.shown === content ? box.querySelector('input')?.value : '';
   box.dataset.shown = content;
   box.replaceChildren(head(row), price(row), ...facts(kind, row));
   if (!isEtf(row) && row.handle.toLowerCase() === me()) {
@@ -113,10 +112,11 @@ function facts(kind: VentureKind, row: Row) {
 function order(box: HTMLElement, kind: VentureKind, row: Row, side: Side, typed: string) {
   const form = el('form', 'cxorder');
   const field = el('label', 'cfield');
-  const input = takeNumbers(el('input'), { parts: true, ...(side === 'sell' && { most: 100 }) });
+  const input = takeNumbers(el('input'), { empty: 0, parts: true, ...(side === 'sell' && { most: 100 }) });
   const placeholder = side === 'buy' ? 'Points, e.g. 1000' : '% of your bag, e.g. 100';
-  Object.assign(input, { placeholder, value: typed });
-  field.append(el('span', null, side === 'buy' ? 'Points' : 'Part of your bag in %'), input);
+  const ariaLabel = side === 'buy' ? 'Points' : 'Part of your bag in %';
+  Object.assign(input, { placeholder, ariaLabel, value: typed });
+  field.append(input);
   const hint = el('p', 'thint');
   const showHint = () => {
     const points = side === 'buy' ? numberIn(input) : 0;

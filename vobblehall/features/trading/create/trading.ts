@@ -30,7 +30,7 @@ export function sendTrade({ kind, id, side, box, input, go, message }: Order) {
   const order = {
     button: go,
     message,
-    missing: side === 'sell' && !bag ? ERR.no_position : undefined,
+    missing: missingIn(side, amount, Boolean(bag)),
     wait: 'Sending order…',
     otherwise: 'Order failed. Try again later.',
   };
@@ -52,6 +52,11 @@ export function sendTrade({ kind, id, side, box, input, go, message }: Order) {
     showAndScroll(box.querySelector<HTMLElement>('[role=status]'), textOf(fill), 'up');
     return '';
   });
+}
+
+function missingIn(side: Side, amount: number, hasBag: boolean) {
+  if (!amount) return side === 'buy' ? 'How many points?' : 'How much of your bag?';
+  return side === 'sell' && !hasBag ? ERR.no_position : undefined;
 }
 
 function soundOf({ pnl }: VentureFill) {

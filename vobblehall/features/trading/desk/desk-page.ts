@@ -22,7 +22,7 @@ import { drawChart } from './own-chart.ts';
 import { perfChart } from './performance/performance.ts';
 import { positionRows } from './positions.ts';
 import { readAll } from './reading.ts';
-import { drawTicket, offerFirst, showInTicket, ticketPrice } from './ticket/ticket.ts';
+import { drawTicket, showInTicket, ticketPrice } from './ticket/ticket.ts';
 
 /** The page triggers these regularly. They only run while the desk is open. */
 export function install() {
@@ -55,7 +55,6 @@ export async function showPage() {
   const symbol = new URLSearchParams(location.hash.split('?')[1]).get('sym');
   if (symbol && isTraded(symbol)) D.sym = symbol;
   ticketUi();
-  offerFirst();
   wlUi();
   loadFeed();
   if (!deskPrice(D.sym)) readDeskPrices();
@@ -69,7 +68,6 @@ async function refresh() {
   void bestTraders();
   await readAll();
   deskUi();
-  offerFirst();
   // Until the account is up to date, the player can't order.
   clearTimeout(retry);
   if (!isUpToDate()) retry = setTimeout(() => curTab === 'desk' && !document.hidden && refresh(), 5000);

@@ -8,19 +8,14 @@ const ABOUT = `Trade with points, any time you want. You start with ${pts(START)
 
 export function build() {
   const desk = el('div', 'dkgrid');
+  const account = el('section', 'cbox');
+  account.append(boxOf('dacct'), boxOf('dperf'));
+  const positions = panelOf('Your positions', boxOf('pcount', 'span'), listOf('plist'));
+  positions.append(el('h3', null, 'Open orders'), listOf('olist'));
   desk.append(
-    boxOf('dacct'),
+    column(account, chartPanel(), ticket(), positions),
     column(
-      chartPanel(),
-      panelOf('Your positions', boxOf('pcount', 'span'), listOf('plist')),
-      panelOf('Performance', '', boxOf('dperf')),
-    ),
-    column(
-      ticket(),
-      panelOf('Orders', '', listOf('olist')),
       panelOf('Watchlist', 'tap the bell for a price alert', listOf('wlist'), boxOf('wladd')),
-    ),
-    column(
       panelOf('Trading floor', 'live', listOf('dfeed')),
       panelOf('Best traders', 'this week', listOf('dboard')),
     ),

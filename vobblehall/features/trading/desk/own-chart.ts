@@ -53,7 +53,7 @@ export function drawChart() {
 /** The player's own prices: those of positions, and those of open orders. */
 function levelsOf(symbol: string) {
   const positions = D.pos.filter((position) => position.symbol === symbol);
-  const waiting = D.orders.filter((order) => order.symbol === symbol && order.status === 'open');
+  const waiting = D.orders.filter((order) => order.symbol === symbol);
   return [
     ...positions.map(({ avg_price }) => ({ value: avg_price, text: `in at ${usd(avg_price)}` })),
     ...waiting.map(({ trigger_price }) => ({ value: trigger_price, text: `order at ${usd(trigger_price)}` })),

@@ -14,33 +14,12 @@ import { showInTicket, showResult } from './ticket/ticket.ts';
 /** Milliseconds to press the button a second time. */
 const CONFIRM_MS = 3000;
 
-const MAX_FOLDED = 8;
-let isWhole = false;
-
-/** Latest first. */
-export function positionRows(): HTMLElement[] {
-  if (D.pos.length) {
-    const visible = D.pos.toReversed().slice(0, isWhole ? undefined : MAX_FOLDED);
-    return [...visible.map(rowOf), ...(visible.length < D.pos.length ? [showAll()] : [])];
-  }
+export function positionRows() {
+  if (D.pos.length) return D.pos.map(rowOf);
   const text = handle()
     ? 'No positions yet. Place your first order above.'
-    : 'No positions yet. One press on the red button buys your first.';
+    : 'Sign in at the top right to start trading.';
   return [el('li', 'cnone', text)];
-}
-
-function showAll() {
-  const row = el('li', 'dkmore');
-  v3Btn(
-    row,
-    `Show all ${D.pos.length}`,
-    () => {
-      isWhole = true;
-      row.parentElement?.replaceChildren(...positionRows());
-    },
-    'ghost',
-  );
-  return row;
 }
 
 function rowOf(position: DeskPosition) {

@@ -1,8 +1,6 @@
-import { WEEK } from '../../../../records/time.ts';
 import type { DeskOrder, DeskPosition } from '../../../../records/trading/desk.ts';
 import { get } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
-import { cityNow } from '../../../shared/city-clock.ts';
 import { accountOf, D, nameParameter } from './account.ts';
 
 let reading: Promise<void> | undefined;
@@ -37,12 +35,10 @@ async function read() {
   if (!name) return void Object.assign(D, { acct: null, pos: [], orders: [] });
   const version = orderCount;
   const key = nameParameter(name);
-  const lately = new Date(cityNow() - WEEK).toISOString();
-  const filter = `or=(status.eq.open,and(status.in.(done,failed),closed_at.gt.${lately}))`;
   const found = await Promise.all([
     accountOf(name),
     get<DeskPosition[]>(`desk_portfolio?select=*&handle_key=eq.${key}&order=opened_at`),
-    get<DeskOrder[]>(`desk_orders?select=*&handle_key=eq.${key}&${filter}&order=id`),
+    get<DeskOrder[]>(`desk_orders?select=*&handle_key=eq.${key}&status=eq.open&order=id`),
   ]).catch(() => null);
   // Another player may have signed in meanwhile.
   if (!found || name !== handle()) return;

@@ -1,6 +1,7 @@
 import { START } from '../../../../records/trading/desk.ts';
 import { MAX_MEME_POINTS, type Meme } from '../../../../records/trading/memes.ts';
 import { plink } from '../../../core/identity/profile.ts';
+import { handle } from '../../../core/player.ts';
 import { el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
 import { D } from '../desk/account.ts';
@@ -40,7 +41,10 @@ function headOf(meme: Meme) {
 /** A list of facts that ends with the player's cash. */
 export function cashFacts(facts: Fact[] = []) {
   const list = el('dl');
-  for (const [label, text, classes] of [...facts, ['Your cash', `${pts(cash())} pts`] as Fact])
+  for (const [label, text, classes] of [
+    ...facts,
+    ['Your cash', handle() ? `${pts(cash())} pts` : 'add your X name'] as Fact,
+  ])
     list.append(el('dt', null, label), el('dd', classes, text));
   return list;
 }

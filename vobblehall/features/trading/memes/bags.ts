@@ -1,5 +1,6 @@
 import type { MemeShares, MemeTrade } from '../../../../records/trading/memes.ts';
 import { plink } from '../../../core/identity/profile.ts';
+import { handle } from '../../../core/player.ts';
 import { choiceOf } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { ago, pct, pts, sgn } from '../../../shared/format.ts';
@@ -33,7 +34,9 @@ export function drawSide() {
   bags?.toggleAttribute('hidden', MX.side !== 'bags');
   feed?.toggleAttribute('hidden', MX.side !== 'floor');
   if (!MX.loaded) return;
-  const noBags = 'No meme shares yet. Find a meme you believe in and buy in early.';
+  const noBags = handle()
+    ? 'No meme shares yet. Find a meme you believe in and buy in early.'
+    : 'Sign in at the top right to start collecting meme shares.';
   bags?.replaceChildren(...(MX.bags.length ? MX.bags.map(bagRow) : [el('li', 'cnone', noBags)]));
   const noTrades = el('li', 'cnone', 'No meme trades yet.');
   feed?.replaceChildren(...(MX.feed.length ? MX.feed.map(tradeRow) : [noTrades]));
@@ -58,11 +61,11 @@ function bagRow(bag: MemeShares) {
   return row;
 }
 
-function tradeRow({ handle, action, ticker, amount, pnl_pct, created_at }: MemeTrade) {
+function tradeRow({ handle: trader, action, ticker, amount, pnl_pct, created_at }: MemeTrade) {
   const row = el('li');
   const result = pnl_pct === null ? '' : ` (${pct(pnl_pct, 1)})`;
   const text = el('span', sgn(pnl_pct));
-  text.append(plink(handle));
+  text.append(plink(trader));
   text.append(` ${action === 'buy' ? 'bought' : 'sold'} ${ticker} · ${pts(amount)} pts${result}`);
   row.append(text, el('small', null, ago(created_at)));
   return row;

@@ -24,8 +24,18 @@ const NARROW = 980;
 
 const actions = { buy: 'Buy', sell: 'Sell' };
 const hints = {
-  buy: { about: 'Points', example: 'e.g. 1000', wanted: {} },
-  sell: { about: '% of your shares', example: 'e.g. 100', wanted: { most: 100 } },
+  buy: {
+    about: 'Points',
+    example: 'Points, e.g. 1000',
+    missing: 'How many points do you want to spend?',
+    wanted: {},
+  },
+  sell: {
+    about: '% of your shares',
+    example: '% of your shares, e.g. 100',
+    missing: 'How much of your shares do you want to sell?',
+    wanted: { most: 100 },
+  },
 };
 
 export function ticket() {
@@ -84,11 +94,10 @@ function fill(panel: HTMLElement, meme: Meme, status: HTMLElement | null) {
     drawTicket();
   });
   action.dataset.act = act;
-  const amount = numberField('mxamt', () => {}, hints[act].wanted);
-  amount.about.textContent = hints[act].about;
+  const amount = numberField('mxamt', () => {}, { empty: 0, ...hints[act].wanted });
+  amount.about.remove();
+  amount.input.ariaLabel = hints[act].about;
   amount.input.placeholder = hints[act].example;
-  // Fills in an amount, so that the first purchase takes a single press.
-  if (act === 'buy' && !mxBag(meme)) amount.input.value = localNumbers('1,000');
   const quick = el('div', 'mxquick');
   for (const [text, number] of quickAmounts(meme)) {
     const fillIn = () => {
@@ -125,11 +134,11 @@ function quickAmounts(meme: Meme): [text: string, number: number][] {
 async function send(meme: Meme, button: HTMLButtonElement) {
   const { act } = MX;
   const field = $<HTMLInputElement>('mxamt');
-  if (!field || reportInvalidNumber(field)) return;
+  if (!field || !needName($('mxmsg')) || reportInvalidNumber(field)) return;
   const amount = numberIn(field);
+  if (!amount) return showAndScroll($('mxmsg'), hints[act].missing, 'dn');
   if (act === 'sell' && !mxBag(meme)) return showAndScroll($('mxmsg'), errText('no_position'), 'dn');
   MX.isSending = true;
-  needName();
   button.disabled = true;
   const line = $('mxmsg');
   say(line, 'Sending order…');

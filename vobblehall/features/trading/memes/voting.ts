@@ -22,7 +22,7 @@ export function voteButton(meme: Meme) {
 }
 
 async function vote({ meme_id, ticker }: Meme, button: HTMLButtonElement) {
-  needName();
+  if (!needName()) return;
   button.disabled = true;
   try {
     const { counts } = await once('mx_vote', { ...player(), p_meme: meme_id });

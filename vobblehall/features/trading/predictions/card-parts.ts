@@ -1,7 +1,8 @@
 import { type RoundStock, WORTH } from '../../../../records/trading/predictions.ts';
 import { barOf } from '../../../panel/kit.ts';
+import { kv } from '../../../panel/label-row.ts';
 import { el } from '../../../shared/elements.ts';
-import { ago, counted, pct, sgn, usd } from '../../../shared/format.ts';
+import { ago, counted, usd } from '../../../shared/format.ts';
 import { byPrices } from '../../../shared/real.ts';
 import { mini, openChart } from '../charts/chart-window.ts';
 import { deskPrice } from '../prices.ts';
@@ -12,25 +13,25 @@ export function headOf({ symbol, name, tv }: RoundStock) {
   const head = el('header', 'phead');
   const title = el('h3', null, `${symbol} `);
   title.append(el('small', null, `${name} · ${tv.split(':')[0]}`));
-  const price = el('p', 'pprice');
-  price.dataset.live = symbol;
-  head.append(title, price);
+  head.append(title);
   return head;
 }
 
-/** Updates the prices on all cards, with the change within this week. */
+/** The current price, and the first one of the week once it is known. */
+export function pricesOf({ symbol, open_price }: RoundStock) {
+  const rows = el('div', 'pprices');
+  const live = el('span');
+  live.dataset.live = symbol;
+  kv(rows, 'Live price', live);
+  if (open_price) kv(rows, 'Monday open', usd(open_price));
+  return rows;
+}
+
+/** Updates the prices on all cards. */
 export function showPrices() {
-  const opened = new Map(WEEK.stocks.map(({ symbol, open_price }) => [symbol, open_price]));
   for (const line of document.querySelectorAll<HTMLElement>('#stocks [data-live]')) {
-    const { live: symbol = '' } = line.dataset;
-    const now = deskPrice(symbol);
-    if (!now) continue;
-    const open = opened.get(symbol);
-    const change = open ? 100 * (now.price / open - 1) : null;
-    const about =
-      change === null ? el('small', null, ago(now.updated_at)) : el('em', sgn(change), pct(change));
-    line.replaceChildren(el('b', null, usd(now.price)), about);
-    line.title = `Live price · ${ago(now.updated_at)}`;
+    const now = deskPrice(line.dataset.live ?? '');
+    if (now) line.replaceChildren(usd(now.price), ' ', el('small', null, ago(now.updated_at)));
   }
 }
 
@@ -42,17 +43,15 @@ export function chartOf(stock: RoundStock) {
   larger.type = 'button';
   larger.onclick = () => openChart(stock);
   part.append(chart, larger);
-  if (stock.open_price) part.append(el('small', null, `Monday open ${usd(stock.open_price)}`));
   return part;
 }
 
 export function crowdOf({ symbol }: RoundStock) {
   const crowd = WEEK.crowd.get(symbol);
   if (!crowd) return [];
-  const { longs, shorts, people, avg_target } = crowd;
+  const { longs, shorts, avg_target } = crowd;
   const share = Math.round((100 * longs) / (longs + shorts));
-  const among = people ? ` · ${counted(people, 'trader')}` : '';
-  const text = `Herd: ${share}% long · avg target ${usd(avg_target)}${among}`;
+  const text = `Herd: ${share}% long · avg target ${usd(avg_target)} · ${counted(longs + shorts, 'trader')}`;
   const part = el('div', 'pherd');
   part.append(el('small', null, text), barOf(share, 100));
   return [part];

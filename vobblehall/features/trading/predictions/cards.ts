@@ -2,7 +2,7 @@ import type { Prediction, RoundStock } from '../../../../records/trading/predict
 import { el } from '../../../shared/elements.ts';
 import { usd } from '../../../shared/format.ts';
 import { setIf } from '../set-if.ts';
-import { chartOf, crowdOf, headOf } from './card-parts.ts';
+import { chartOf, crowdOf, headOf, pricesOf } from './card-parts.ts';
 import { fieldsOf, usedTop } from './fields.ts';
 import { takesPicks, WEEK } from './week.ts';
 
@@ -14,8 +14,15 @@ export function showCards(grid: HTMLElement) {
     const own = mine.get(stock.symbol);
     const state = [isOpen, stock, own, crowd.get(stock.symbol), !own && isOpen && usedTop()];
     setIf(grid.children[index] ?? null, state, () => {
-      const picking = own ? lockedIn(own) : isOpen ? fieldsOf(stock) : [];
-      return [headOf(stock), chartOf(stock), ...picking, ...crowdOf(stock)];
+      const locked = own ? [lockedIn(own)] : [];
+      return [
+        headOf(stock),
+        chartOf(stock),
+        pricesOf(stock),
+        ...fieldsOf(stock, isOpen, own),
+        ...locked,
+        ...crowdOf(stock),
+      ];
     });
   }
 }
@@ -26,15 +33,8 @@ function emptyCard({ symbol }: RoundStock) {
   return card;
 }
 
-function lockedIn({ direction, leverage, target, high_target, low_target, top_pick, mult }: Prediction) {
+function lockedIn({ direction, leverage, target, top_pick, mult }: Prediction) {
   const text = `Locked in: ${direction === 'long' ? 'Long' : 'Short'} ${leverage}x · ${usd(target)}`;
-  const line = el('p', `plocked ${direction}`, text);
-  const more = [
-    high_target && `week high ${usd(high_target)}`,
-    low_target && `week low ${usd(low_target)}`,
-    top_pick && '★ top pick',
-    `bonus ×${mult.toFixed(2)}`,
-  ];
-  line.append(el('small', null, more.filter(Boolean).join(' · ')));
-  return [line];
+  const more = `${top_pick ? ' · top pick' : ''} · bonus ×${mult.toFixed(2)}`;
+  return el('p', `plocked ${direction}`, text + more);
 }

@@ -9,7 +9,7 @@ import { setIf } from '../set-if.ts';
 import { showPrices } from './card-parts.ts';
 import { showCards } from './cards.ts';
 import { DRAFTS, startedDrafts, TOP } from './draft.ts';
-import { offerPrices, usedTop } from './fields.ts';
+import { usedTop } from './fields.ts';
 import { showLast } from './results.ts';
 import { status } from './status.ts';
 import { count, submitBar } from './submit.ts';
@@ -33,7 +33,6 @@ export function install() {
   const ifOpen = (run: () => unknown) => () => curTab === 'play' && WEEK.hasFinished && run();
   weekLoaded.after('page of predictions', ifOpen(render));
   deskPricesLoaded.after('page of predictions', ifOpen(showPrices));
-  deskPricesLoaded.after('prices to predict', offerPrices);
   setInterval(
     ifOpen(() => {
       if (built.isOpen && !takesPicks()) render();
@@ -62,11 +61,7 @@ function build() {
   last.id = 'last';
   last.hidden = true;
   $('play')?.prepend(el('h2', null, 'Predict'), about);
-  const meanwhile = el('a', 'btn sm', 'Trade on the Dozi Dure');
-  meanwhile.id = 'playnext';
-  meanwhile.href = '#desk';
-  meanwhile.hidden = true;
-  $('play')?.append(chips, meanwhile, stocks, submitBar(), last);
+  $('play')?.append(chips, stocks, submitBar(), last);
 }
 
 /** Updates the page. When the round closes, drops all drafts and notifies the player. */
@@ -86,7 +81,6 @@ function render() {
   // Small screens hide explanations, but show why predictions are closed. An unloaded round may be open.
   const closed = hasFailed && !round ? '' : unsent.length ? `${CLOSED} ${unsentText()}` : CLOSED;
   say($('playsub'), isOpen ? OPEN : closed, isOpen ? 'blead' : '');
-  $('playnext')?.toggleAttribute('hidden', isOpen || hasFailed);
   const none = WEEK.last
     ? "The next round opens soon. Check back after Friday's closing bell!"
     : 'The first round opens in a minute.';

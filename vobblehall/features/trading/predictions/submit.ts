@@ -61,6 +61,7 @@ function showMessage(text: string, classes: 'up' | 'dn' | '' = '') {
 }
 
 async function lockIn() {
+  if (!needName($('submsg'))) return count();
   if (reportInvalidNumber($('stocks'))) return;
   const symbols = ready();
   const wrong = symbols.find((symbol) => {
@@ -69,7 +70,6 @@ async function lockIn() {
   });
   if (wrong) return showMessage(`${wrong}: week high must be above week low.`, 'dn');
   if (!symbols.length) return;
-  needName();
   isSending = true;
   showMessage('Locking in…');
   const failed: string[] = [];

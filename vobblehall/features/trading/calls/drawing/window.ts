@@ -51,14 +51,14 @@ export async function drOpen(sym: string) {
   const row = el('div', 'drrow');
   row.append(colours());
   v3Btn(row, 'Undo', () => change(drawing.shapes.slice(0, -1)), 'ghost');
-  // Weather texts use the same word for another thing, so this needs its own translation.
-  v3Btn(row, 'Clear', () => change([]), 'ghost').dataset.meant = 'Clear the drawing';
   const foot = el('div', 'crow');
   v3Btn(foot, 'Add to my call', () => {
     draw();
     canvas.toBlob((picture) => picture && attach(picture, sym), 'image/jpeg', QUALITY);
     dialog.close();
   });
+  // Weather texts use the same word for another thing, so this needs its own translation.
+  v3Btn(foot, 'Clear', () => change([]), 'ghost').dataset.meant = 'Clear the drawing';
   const note = 'Draw your trend lines, targets and arrows. The image is posted with your call.';
   const choice = choiceOf('Tool', tools, DR.tool, (tool) => {
     DR.tool = tool;

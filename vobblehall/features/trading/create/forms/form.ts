@@ -1,5 +1,6 @@
 import { el } from '../../../../shared/elements.ts';
 import { reportInvalidNumber } from '../../../../shared/number-input.ts';
+import { needName } from '../../need-name.ts';
 import { send } from '../send.ts';
 
 interface Sending {
@@ -10,6 +11,8 @@ interface Sending {
   /** Shown after unknown failures, and if the player has reached the limit. */
   otherwise: string;
   full?: string;
+  /** Returns what the player still has to fill in. */
+  missing?(): string | undefined;
   /** Returns the success message. */
   send(): Promise<string>;
 }
@@ -26,9 +29,9 @@ export function formOf(id: string, title: string, note: string, parts: HTMLEleme
   form.append(heading, ...parts, button, message);
   form.onsubmit = (event) => {
     event.preventDefault();
-    if (reportInvalidNumber(form)) return;
+    if (!needName(message) || reportInvalidNumber(form)) return;
     const { wait, otherwise, full } = sending;
-    return send({ button, message, wait, otherwise, full }, sending.send);
+    return send({ button, message, wait, otherwise, full, missing: sending.missing?.() }, sending.send);
   };
   return form;
 }

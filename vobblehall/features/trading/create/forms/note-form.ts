@@ -31,9 +31,7 @@ export function noteForm() {
   const asset = assetSelect('anasym', 'Stock or coin');
   asset.value = 'AVAX';
   asset.onchange = anaPx;
-  const target = takeNumbers(inputOf('anatgt', ''), { parts: true });
-  const price = el('p');
-  price.id = 'anapx';
+  const target = takeNumbers(inputOf('anatgt', ''), { empty: 0, parts: true });
   const rating = choiceOf('Rating', ratings, CX.rat, (rat) => {
     CX.rat = rat;
     anaPx();
@@ -52,11 +50,12 @@ export function noteForm() {
   );
   const pair = el('div', 'cxpair');
   pair.append(fieldOf('Stock or coin', asset), fieldOf('Price target $', target));
-  const parts = [rating, horizon, pair, price, thesis.row];
+  const parts = [pair, rating, horizon, thesis.row];
   const form = formOf('anaform', 'Write an analyst note', '', parts, {
     id: 'ana',
     button: 'Publish my note',
     otherwise: 'Could not publish right now.',
+    missing: () => (numberIn(target) ? undefined : 'Add your price target.'),
     async send() {
       const p_target = numberIn(target);
       const chosen = { p_symbol: asset.value, p_rating: CX.rat, p_horizon: CX.hz };
@@ -67,6 +66,7 @@ export function noteForm() {
       return 'Your note is published. The site checks it automatically.';
     },
   });
+  form.querySelector('h3 small')?.setAttribute('id', 'anapx');
   form.append(el('small', null, SCORE));
   return form;
 }

@@ -23,7 +23,7 @@ const RULES =
 export function questionForm() {
   const asset = assetSelect('qsym', 'Stock or coin');
   asset.value = 'AAPL';
-  const level = takeNumbers(inputOf('qlevel', ''), { parts: true });
+  const level = takeNumbers(inputOf('qlevel', ''), { empty: 0, parts: true });
   level.ariaLabel = 'Price in dollars';
   const day = el('select');
   Object.assign(day, { id: 'qday', ariaLabel: 'Day' });
@@ -40,6 +40,7 @@ export function questionForm() {
     button: 'Ask the question',
     otherwise: 'Could not ask right now.',
     full: `You have ${LIMITS.openQuestions} open questions. Ask again once one is answered.`,
+    missing: () => (numberIn(level) ? undefined : 'Add the price level.'),
     async send() {
       const p_level = numberIn(level);
       await once('q_create', { ...player(), p_symbol: asset.value, p_dir: CX.qd, p_level, p_day: day.value });

@@ -40,7 +40,7 @@ export async function perfChart(host: HTMLElement, key?: string, value?: number)
   const parts: HTMLElement[] = [headOf(course, value, key, change)];
   if (course.length > 1) parts.push(chartOf(course, PERF.spy ? spy : []));
   else parts.push(el('p', 'cnone', 'Not enough history for this range yet'));
-  if (spy.length) parts.push(legend(course, spy, () => change({ spy: !PERF.spy })));
+  parts.push(legend(course, spy, () => change({ spy: !PERF.spy })));
   host.replaceChildren(...parts, dRankEl(value ?? START));
 }
 
@@ -105,7 +105,7 @@ function legend(course: Point[], spy: Point[], flip: () => void) {
   button.ariaPressed = String(PERF.spy);
   button.onclick = flip;
   row.append(el('span', null, 'Portfolio'), button);
-  if (!PERF.spy) return row;
+  if (!PERF.spy || !spy.length) return row;
   const ahead = changeOf(course) - changeOf(spy);
   const word = ahead >= 0 ? 'Beating' : 'Behind';
   row.append(el('small', sgn(ahead), `${word} the S&P 500 by ${Math.abs(ahead).toFixed(2)}%`));

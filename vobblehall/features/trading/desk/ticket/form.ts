@@ -48,7 +48,9 @@ export function makeForm({ load, hint: ticketHint, fillIn, send }: Handlers) {
   const header = el('div', 'tasset');
   header.append(field, price);
   const action = buttonGroup('What to do', actions, (act) => load({ act }));
-  const type = buttonGroup('When', types, (chosen) => load({ type: chosen }));
+  const type = buttonGroup('Type', types, (chosen) => load({ type: chosen }));
+  const typeRow = el('div', 'ttype');
+  typeRow.append(el('span', null, 'Type'), type.row);
   for (const button of [...action.row.children, ...type.row.children] as HTMLElement[]) {
     const meaning = meanings.get(button.textContent ?? '');
     if (meaning) button.dataset.meant = meaning;
@@ -65,7 +67,7 @@ export function makeForm({ load, hint: ticketHint, fillIn, send }: Handlers) {
   const message = el('p');
   message.id = 'tmsg';
   message.role = 'status';
-  const rows = [action.row, type.row, trigger.row, amount.row, quick, hint, go, message];
+  const rows = [action.row, typeRow, trigger.row, amount.row, quick, hint, go, message];
   panel.append(title, header, ...rows);
   return { panel, asset, price, action, type, trigger, amount, quick, hint, go };
 }

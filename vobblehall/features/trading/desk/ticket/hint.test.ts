@@ -27,7 +27,7 @@ test.each<[string, Partial<Order>]>([
     'Buys 500 points of $KORL automatically when the price drops to $… or lower, also when you are offline.',
     { type: 'limit', amount: 500, sym: 'KORL' },
   ],
-  ['You need a position in AVAX first.', { act: 'sell', type: 'stop' }],
+  ['You need a AVAX position first.', { act: 'sell', type: 'stop' }],
   [
     'Sells your whole AVAX position when the price rises to $30.00.',
     { act: 'sell', type: 'tp', trigger: 30, position },

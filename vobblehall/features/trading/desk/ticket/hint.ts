@@ -40,7 +40,7 @@ function limitHint({ amount, trigger, sym }: Order): Words {
 }
 
 function closingHint({ type, trigger, sym, position }: Order): Words {
-  if (!position) return [`You need a position in ${lab(sym)} first.`];
+  if (!position) return [`You need a ${lab(sym)} position first.`];
   const moves = type === 'stop' ? 'drops' : 'rises';
   return [`Sells your whole ${lab(sym)} position when the price ${moves} to `, [priceOrDots(trigger)], '.'];
 }

@@ -6,7 +6,7 @@ import { ticketUi } from '../../../../core/page/page-calls.ts';
 import { isCrypto, lab } from '../../../../core/page/prices.ts';
 import { isSecondPress } from '../../../../panel/double-press.ts';
 import { $, el, say } from '../../../../shared/elements.ts';
-import { ago, pts, usd } from '../../../../shared/format.ts';
+import { ago, usd } from '../../../../shared/format.ts';
 import { numberIn, reportInvalidNumber, setText } from '../../../../shared/number-input.ts';
 import { localNumbers } from '../../../../shared/numbers.ts';
 import { needName } from '../../need-name.ts';
@@ -24,7 +24,6 @@ const open: Record<DeskAction, OrderType[]> = {
   short: ['market'],
   cover: ['market'],
 };
-const DEFAULT_AMOUNT = 5000;
 
 let ui: Form | undefined;
 let isSending = false;
@@ -109,13 +108,6 @@ export function ticketHint() {
   ui.hint.replaceChildren(...words);
 }
 
-/** Fills in an amount for new players, so that their first trade takes a single press. */
-export function offerFirst() {
-  if (!ui || !isUpToDate() || D.acct || !isOpening(D.act) || ui.amount.input.value) return;
-  ui.amount.input.value = localNumbers(pts(DEFAULT_AMOUNT));
-  ticketHint();
-}
-
 function order(): Order {
   const { act, type, sym } = D;
   return {
@@ -142,15 +134,14 @@ function fillIn(part: number) {
 }
 
 async function ticketGo() {
-  if (!ui || isSecondPress() || reportInvalidNumber(ui.panel)) return;
   const message = $('tmsg');
+  if (!ui || isSecondPress() || !needName(message) || reportInvalidNumber(ui.panel)) return;
   const request = order();
   const written = ui.amount.input.value;
   // Players who have waited for the last answer may press just as the field is cleared.
   if (!isOpening(request.act) && !written && performance.now() - emptiedAt < IGNORE_MS) return;
   const missing = missingIn(request);
   if (missing) return showAndScroll(message, missing, 'dn');
-  needName();
   isSending = ui.go.disabled = true;
   say(message, 'Sending order…');
   try {
