@@ -53,7 +53,7 @@ test('a guest opens a fund, trades a basket, takes a company public, asks, votes
 });
 
 test("late responses don't clear what the player has filled in", async () => {
-  const page = await game.visit('/vobblehall/#create', { before: playAsVisitor });
+  const page = await game.visit('/vobblehall/#create', { as: '@late' });
   const create = page.locator('#create');
   const press = (name: string) => create.getByRole('button', { name, exact: true }).first().click();
   const basket = create.getByRole('button', { name: /^\$SOCKS/ });

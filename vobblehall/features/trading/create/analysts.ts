@@ -58,19 +58,7 @@ export async function anaLoad() {
 }
 
 function noteCard(note: AnalystNote) {
-  const {
-    rating,
-    symbol,
-    target,
-    price_at,
-    price_now,
-    price_due,
-    horizon,
-    handle,
-    created_at,
-    due_at,
-    result,
-  } = note;
+  const { rating, symbol, target, price_at, price_now, horizon, handle, created_at, due_at, result } = note;
   const card = el('article', 'cxnote');
   const head = el('p', 'cxnotehead');
   const words = el('b');
@@ -80,8 +68,7 @@ function noteCard(note: AnalystNote) {
   );
   head.append(words, el('small', null, ago(created_at)));
   const about = el('small');
-  const state = result && price_due ? `judged at ${usd(price_due)}` : `now ${usd(price_now)}`;
-  about.append(plink(handle), ` · at ${usd(price_at)} · ${state} · ${TF[horizon]}`);
+  about.append(plink(handle), ` · at ${usd(price_at)} · now ${usd(price_now)} · ${TF[horizon]}`);
   card.append(head, about);
   const thesis = el('p', null, note.note);
   // Players' texts are never translated.

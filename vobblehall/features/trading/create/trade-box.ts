@@ -20,7 +20,7 @@ import { chips } from './chips.ts';
 import { isFillingIn } from './filling-in.ts';
 import { logoOf, pitchOf } from './logo.ts';
 import { reportButton } from './report.ts';
-import { bagOf, me, type Side } from './state.ts';
+import { bagOf, type Side } from './state.ts';
 import { sendTrade } from './trading.ts';
 
 type Row = Etf | Company;
@@ -60,10 +60,6 @@ export function tradeBox(
   const typed = box.dataset.shown === content ? box.querySelector('input')?.value : '';
   box.dataset.shown = content;
   box.replaceChildren(head(row), price(row), ...facts(kind, row));
-  if (!isEtf(row) && row.handle.toLowerCase() === me()) {
-    box.append(el('small', null, 'This company is yours: its shares are for the others.'));
-    return;
-  }
   box.append(choiceOf('Buy or sell', sides, side, setSide), order(box, kind, row, side, typed ?? ''));
   if (isEtf(row)) return;
   box.append(
@@ -112,7 +108,7 @@ function facts(kind: VentureKind, row: Row) {
 function order(box: HTMLElement, kind: VentureKind, row: Row, side: Side, typed: string) {
   const form = el('form', 'cxorder');
   const field = el('label', 'cfield');
-  const input = takeNumbers(el('input'), { empty: 0, parts: true, ...(side === 'sell' && { most: 100 }) });
+  const input = takeNumbers(el('input'), { empty: 0, parts: true });
   const placeholder = side === 'buy' ? 'Points, e.g. 1000' : '% of your bag, e.g. 100';
   const ariaLabel = side === 'buy' ? 'Points' : 'Part of your bag in %';
   Object.assign(input, { placeholder, ariaLabel, value: typed });

@@ -5,6 +5,7 @@ import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { pct } from '../../../shared/format.ts';
 import { numberIn, reportInvalidNumber } from '../../../shared/number-input.ts';
+import { needName } from '../need-name.ts';
 import { mxp, signed } from '../points.ts';
 import { showAndScroll } from '../say-in-sight.ts';
 import { player } from '../who-plays.ts';
@@ -24,7 +25,7 @@ interface Order {
 
 /** Sends an order, and shows the result once the page is up to date. */
 export function sendTrade({ kind, id, side, box, input, go, message }: Order) {
-  if (reportInvalidNumber(input)) return;
+  if (!needName(message) || reportInvalidNumber(input)) return;
   const amount = numberIn(input);
   const bag = bagOf(kind, id);
   const order = {

@@ -35,7 +35,7 @@ export async function sendTrade(
 
 /** Converts a percentage to a number of shares; null for all. */
 export function sharesIn(meme: Pick<Meme, 'meme_id'>, percent: number) {
-  return percent === 100 ? null : ((mxBag(meme)?.qty ?? 0) * percent) / 100;
+  return percent >= 100 ? null : ((mxBag(meme)?.qty ?? 0) * percent) / 100;
 }
 
 function boughtText({ qty, ticker, price }: MemeFill) {

@@ -28,13 +28,11 @@ const hints = {
     about: 'Points',
     example: 'Points, e.g. 1000',
     missing: 'How many points do you want to spend?',
-    wanted: {},
   },
   sell: {
     about: '% of your shares',
     example: '% of your shares, e.g. 100',
     missing: 'How much of your shares do you want to sell?',
-    wanted: { most: 100 },
   },
 };
 
@@ -65,21 +63,21 @@ export function drawTicket() {
   const isSame = panel.dataset.shown === content;
   panel.dataset.shown = content;
   panel.replaceChildren();
-  if (meme && meme.handle === handle()) return showOwn(panel, meme);
   if (meme) {
     const field = fill(panel, meme, isSame ? status : null);
     if (isSame && oldField) field.value = oldField.value;
     if (isTyping) field.focus();
+    if (meme.handle === handle()) offerSharing(panel, meme);
     return;
   }
   const text = 'Pick a meme on the left to buy or sell shares. You pay with your Dozi Dure cash.';
   panel.append(el('h3', null, 'Trade a meme'), el('p', null, text), cashFacts());
 }
 
-/** Makers can't trade their own memes, but can ask for votes. */
-function showOwn(panel: HTMLElement, meme: Meme) {
-  const text = `This one is yours. Others buy its shares. ${VOTES_COUNT} With ${APPROVING_VOTES} votes from players it is approved for the gallery, which brings you ${XP.approvedMeme} XP.`;
-  panel.append(...aboutMeme(meme), el('p', null, text));
+/** Makers can't buy shares in their own memes, but can ask for votes. */
+function offerSharing(panel: HTMLElement, meme: Meme) {
+  const text = `${VOTES_COUNT} With ${APPROVING_VOTES} votes from players it is approved for the gallery, which brings you ${XP.approvedMeme} XP.`;
+  panel.append(el('p', null, text));
   const url = `${gameAddress()}#memes?m=${meme.meme_id}`;
   const post = `Vote for my meme ${meme.ticker} on the Dovi Vezuzuzi`;
   const link = { title: meme.ticker, text: post, url };
@@ -94,7 +92,7 @@ function fill(panel: HTMLElement, meme: Meme, status: HTMLElement | null) {
     drawTicket();
   });
   action.dataset.act = act;
-  const amount = numberField('mxamt', () => {}, { empty: 0, ...hints[act].wanted });
+  const amount = numberField('mxamt', () => {}, { empty: 0 });
   amount.about.remove();
   amount.input.ariaLabel = hints[act].about;
   amount.input.placeholder = hints[act].example;

@@ -104,7 +104,7 @@ function legend(course: Point[], spy: Point[], flip: () => void) {
   button.type = 'button';
   button.ariaPressed = String(PERF.spy);
   button.onclick = flip;
-  row.append(el('span', null, 'Portfolio'), button);
+  row.append(el('span', changeOf(course) < 0 ? 'fell' : null, 'Portfolio'), button);
   if (!PERF.spy || !spy.length) return row;
   const ahead = changeOf(course) - changeOf(spy);
   const word = ahead >= 0 ? 'Beating' : 'Behind';
