@@ -30,7 +30,7 @@ export function open({ me, receive, what = 'the tokens you buy', chainId, chainN
   const title = receive ? 'Receive' : 'Pay with';
   dialog.ariaLabel = title;
   const head = el('header');
-  const close = el('button', 'btn sm ghost', '×');
+  const close = el('button', 'btn sm ghost', '✕');
   Object.assign(close, { type: 'button', ariaLabel: 'Close', onclick: () => dialog.close() });
   head.append(el('h3', null, title), close);
   const field = el('label', 'cfield');
@@ -159,7 +159,9 @@ function rowOf({ note, ...asset }: Row, take: (asset: PayAsset) => void) {
   const { s, l, chain } = asset;
   const row = el('button');
   row.type = 'button';
-  row.append(picture(l, s), el('b', null, s), el('small', null, chain.n), el('em', null, note));
+  const place = el('small', null, chain.n);
+  if (chain.logo) place.prepend(picture(chain.logo, chain.n));
+  row.append(picture(l, s), el('b', null, s), place, el('em', null, note));
   row.onclick = () => take(asset);
   return row;
 }

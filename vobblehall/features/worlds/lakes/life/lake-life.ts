@@ -3,6 +3,7 @@ import { clearOnPlayerChange } from '../../../../core/answer-cache.ts';
 import { whenCalled } from '../../../../core/parts.ts';
 import { verified } from '../../../../core/player.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
+import { tileCard } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { CERR } from '../../../../map/sync/action-errors.ts';
 import { plotAt, toTile } from '../../../../map/view/camera.ts';
@@ -39,6 +40,8 @@ export function install() {
     const treasure = ZEZO.world === KORL_LAKES && verified() && treasureNear(plot);
     if (!treasure) return select(plot);
     markRemoved();
+    ZEZO.sel = null;
+    tileCard();
     void claimTreasure(treasure);
   });
 }
