@@ -47,12 +47,15 @@ export interface Piece {
 }
 
 export interface Room {
+  /** The name. */
   n: string;
+  /** The icon. */
   i: string;
   about: string;
   vip?: true;
   /** The dance floor: its corner and its size. */
   dance?: readonly [i: number, j: number, w: number, d: number];
+  /** The furniture. */
   f: readonly Piece[];
 }
 

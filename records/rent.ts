@@ -9,7 +9,7 @@ export const FIRST_WEEK = 2;
 /** The days after which uncollected rent stops growing. */
 export const MAX_RENT_DAYS = 3;
 
-/** Bonuses on a business's rent, as shares: by district, and for what stands nearby. */
+/** Bonuses on a business's rent, as shares: by zone, and for what stands nearby. */
 export const zoneRent = { downtown: 0.25, harbor: 0.15, harborHotel: 0.25, industrial: 0.2, island: 0.3 };
 export const parkRent = { each: 0.04, most: 3 };
 export const homeRent = { each: 0.02, most: 10 };

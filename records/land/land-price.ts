@@ -4,7 +4,7 @@ import { distance, starterPlots } from './land-sale.ts';
 
 const WALL_STREET = { x: 35, y: 35 };
 
-/** Factors on the value of land by district. */
+/** Factors on the value of land by zone. */
 export const zoneWorth = {
   zezo: 1,
   downtown: 1.5,

@@ -9,7 +9,7 @@ interface Point {
 }
 
 /** Data about the buyer and the city for the rules. */
-export interface LandSeeker {
+export interface LandBuyer {
   /** In the main city. Land elsewhere and land with a deed counts neither for prices nor for limits. */
   readonly own: readonly Point[];
   readonly level: number;
@@ -51,7 +51,7 @@ export function landOpen(free: number, plotsOwned: number) {
   return free > 0.1 || plotsOwned < starterPlots(free);
 }
 
-export function freeShare(block: number, { takenIn }: Pick<LandSeeker, 'takenIn'>) {
+export function freeShare(block: number, { takenIn }: Pick<LandBuyer, 'takenIn'>) {
   return 1 - takenIn(block) / (landInBlock.get(block) ?? 1);
 }
 
@@ -75,70 +75,70 @@ export function distance(a: Point, b: Point) {
 }
 
 /** Plots that the city never sells: reserved ones, and the squares of Downtown and of clan districts. */
-export function isCityLand({ x, y }: Point, { districtOf, isTaken }: LandSeeker) {
+export function isCityLand({ x, y }: Point, { districtOf, isTaken }: LandBuyer) {
   const block = blockOf(x, y);
   const isSquare = maybePlaza(x, y) && (block === DT || districtOf(block) !== undefined);
   return (isSquare || isReserved(x, y)) && !isTaken({ x, y });
 }
 
-export function isFree(plot: Point, seeker: LandSeeker) {
-  return isLand(plot.x, plot.y) && !seeker.isTaken(plot) && !isCityLand(plot, seeker);
+export function isFree(plot: Point, buyer: LandBuyer) {
+  return isLand(plot.x, plot.y) && !buyer.isTaken(plot) && !isCityLand(plot, buyer);
 }
 
-function hasStreet(plots: readonly Point[], { isLaid }: LandSeeker) {
+function hasStreet(plots: readonly Point[], { isLaid }: LandBuyer) {
   return plots.flatMap(adjacentPlots).some((side) => isRoad(side.x, side.y) || isLaid(side));
 }
 
 /** Whether this purchase would exceed the player's limit of neighbourhoods. */
-function exceedsNeighbourhoodLimit(plots: readonly Point[], { own, level }: LandSeeker) {
+function exceedsNeighbourhoodLimit(plots: readonly Point[], { own, level }: LandBuyer) {
   if (plots.every(({ x, y }) => zoneXY(x, y) === 'industrial')) return false;
   const counted = [...own, ...plots].filter(({ x, y }) => zoneXY(x, y) !== 'industrial');
   return new Set(counted.map(({ x, y }) => blockOf(x, y))).size > neighbourhoodLimit(level);
 }
 
 /** New land has to touch the player's own, or begin a new neighbourhood if the level allows one. */
-function whyNotThere(plots: readonly Point[], seeker: LandSeeker) {
-  const { own } = seeker;
+function whyNotThere(plots: readonly Point[], buyer: LandBuyer) {
+  const { own } = buyer;
   // In the middle of a block, a newcomer couldn't build anything that earns coins.
-  if (!own.length) return hasStreet(plots, seeker) ? null : 'first_plot_road';
+  if (!own.length) return hasStreet(plots, buyer) ? null : 'first_plot_road';
   if (own.some((ownPlot) => plots.some((plot) => distance(ownPlot, plot) <= 1))) return null;
   const blocks = new Set(plots.map(({ x, y }) => blockOf(x, y)));
   const ownHere = own.filter(({ x, y }) => blocks.has(blockOf(x, y)));
-  if (!ownHere.length) return exceedsNeighbourhoodLimit(plots, seeker) ? 'area_limit' : null;
+  if (!ownHere.length) return exceedsNeighbourhoodLimit(plots, buyer) ? 'area_limit' : null;
   // Players without room to grow may continue elsewhere in the neighbourhood. Only decorations fit without a street.
   const isRoom = (plot: Point) =>
-    isFree(plot, seeker) && hasStreet([plot], seeker) && !whyNotOwn([plot], seeker);
+    isFree(plot, buyer) && hasStreet([plot], buyer) && !whyNotOwn([plot], buyer);
   return ownHere.some((ownPlot) => surroundingPlots(ownPlot).some(isRoom)) ? 'not_adjacent' : null;
 }
 
 /** Returns an error code if the player can't own this much more land here. */
-function whyNotOwn(plots: readonly Point[], { own, mostPlots, isInDebt, districtOf }: LandSeeker) {
+function whyNotOwn(plots: readonly Point[], { own, mostPlots, isInDebt, districtOf }: LandBuyer) {
   if (plots.some(({ x, y }) => districtOf(blockOf(x, y)) === 'others')) return 'clan_district';
   if (isInDebt) return 'in_debt';
   return own.length + plots.length > mostPlots ? 'max_tiles' : null;
 }
 
 /** The same for land from another player. It needn't touch the buyer's own land in the neighbourhood. */
-export function whyNotTakeOver(plots: readonly Point[], seeker: LandSeeker) {
+export function whyNotTakeOver(plots: readonly Point[], buyer: LandBuyer) {
   const blocks = new Set(plots.map(({ x, y }) => blockOf(x, y)));
-  const isNear = seeker.own.some(
+  const isNear = buyer.own.some(
     (ownPlot) =>
       blocks.has(blockOf(ownPlot.x, ownPlot.y)) || plots.some((plot) => distance(ownPlot, plot) <= 1),
   );
   return (
-    whyNotOwn(plots, seeker) ?? (!isNear && exceedsNeighbourhoodLimit(plots, seeker) ? 'area_limit' : null)
+    whyNotOwn(plots, buyer) ?? (!isNear && exceedsNeighbourhoodLimit(plots, buyer) ? 'area_limit' : null)
   );
 }
 
 /** Returns an error code if the player can't buy these plots. Doesn't check the price. */
-export function whyNotBuy(plots: readonly Point[], seeker: LandSeeker) {
-  if (plots.some((plot) => !isLand(plot.x, plot.y) || isCityLand(plot, seeker))) return 'not_buildable';
-  if (plots.some(seeker.isTaken)) return 'tile_taken';
-  const refusal = whyNotOwn(plots, seeker) ?? whyNotThere(plots, seeker);
+export function whyNotBuy(plots: readonly Point[], buyer: LandBuyer) {
+  if (plots.some((plot) => !isLand(plot.x, plot.y) || isCityLand(plot, buyer))) return 'not_buildable';
+  if (plots.some(buyer.isTaken)) return 'tile_taken';
+  const refusal = whyNotOwn(plots, buyer) ?? whyNotThere(plots, buyer);
   if (refusal) return refusal;
   const isKeptBack = ({ x, y }: Point) => {
     const block = blockOf(x, y);
-    return !seeker.districtOf(block) && !landOpen(freeShare(block, seeker), seeker.own.length);
+    return !buyer.districtOf(block) && !landOpen(freeShare(block, buyer), buyer.own.length);
   };
   return plots.some(isKeptBack) ? 'kept_for_newcomers' : null;
 }

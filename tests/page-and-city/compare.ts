@@ -11,7 +11,7 @@
  * - The arguments that the page would send.
  * - Refusals that players only learn when they try. Explain in the row why that is right.
  *
- * `live` creates other data that an area needs, before the page reads the city.
+ * `setup` creates other data that an area needs, before the page reads the city.
  *
  * `TEST_ROUNDS=1000` sets the number of states, `TEST_SEED=5000` the first one.
  */
@@ -20,7 +20,7 @@ import { testCity } from '../../backend/testing/city.ts';
 import type { ArgumentsFor, Name } from '../../vobblehall/core/procedures.ts';
 import { makeState, type Setup, type State } from './state.ts';
 
-type Question<N extends Name> = [closed: unknown, args: ArgumentsFor<N>, ...heard: string[]];
+type Question<N extends Name> = [closed: unknown, args: ArgumentsFor<N>, ...lateRefusals: string[]];
 /** Empty if there is nothing to compare. */
 export type Answer<N extends Name> = Question<N> | false | '' | null | undefined;
 type Rows = { [N in Name]?: (state: State) => Answer<N> | Promise<Answer<N>> };
@@ -43,25 +43,25 @@ async function ask<T>(name: string, seed: number, row: () => T) {
   }
 }
 
-export function compare(rows: Rows, live?: Setup) {
+export function compare(rows: Rows, setup?: Setup) {
   // Like a city with its own chain.
   const city = testCity({ isPlayMoney: true });
   const allowed = new Set<string>();
 
   /** Returns actions that the page offers and the server refuses, or the other way round. */
   async function differencesIn(seed: number) {
-    const { stateAt, player } = await makeState(city, seed, live);
+    const { stateAt, player } = await makeState(city, seed, setup);
     const differences: [difference: string, example: string][] = [];
     for (const [name, row] of Object.entries(rows))
       for (let time = 0; time < REPETITIONS; time++) {
         const question = await ask(name, seed, () => row(stateAt()));
         if (!question) continue;
-        const [closed, args, ...refusals] = question;
+        const [closed, args, ...lateRefusals] = question;
         const refusal = await city.refusal(player, name, args);
         if (!refusal) allowed.add(name);
-        if (Boolean(closed) === Boolean(refusal) || (refusal && refusals.includes(refusal))) continue;
+        if (Boolean(closed) === Boolean(refusal) || (refusal && lateRefusals.includes(refusal))) continue;
         const page = closed ? `keeps it closed (${closed})` : 'offers it';
-        const difference = `${name}: the page ${page}, the city ${refusal ? `says ${refusal}` : 'allows it'}`;
+        const difference = `${name}: the page ${page}, the server ${refusal ? `says ${refusal}` : 'allows it'}`;
         differences.push([difference, `TEST_SEED=${seed} ${JSON.stringify(args)}`]);
       }
     return differences;

@@ -81,12 +81,12 @@ export async function createOther(city: City, item = 'restaurant') {
   return { other, handle, shop };
 }
 
-export async function makeState(city: City, seed: number, live?: Setup) {
+export async function makeState(city: City, seed: number, setup?: Setup) {
   const dice = seededDice(seed);
   const luck: Random = { one: (choices) => pick(choices, dice), is: (share) => dice() < share };
   const [player] = await city.players(`@Anna${seed}`);
   const plots = await settle(city, player, luck);
-  await live?.(city, player, luck, plots);
+  await setup?.(city, player, luck, plots);
   const me = await readCity(city, player, `@Anna${seed}`);
   const own = plots.flatMap(({ x, y }) => ZEZO.map[plotKey(x, y)] ?? []);
   const stateAt = (): State => {

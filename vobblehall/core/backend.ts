@@ -80,7 +80,7 @@ async function read(path: string, { headers, ...options }: RequestInit) {
   return answer;
 }
 
-/** Adds a row as the player. Throws a `Refusal` if the backend refuses. */
+/** Sends a change as the player, which the backend makes only once. Throws a `Refusal` if it refuses. */
 export async function send<T>(path: string, body: unknown, prefer = ''): Promise<T> {
   const press = { prefer: [prefer, `once=${rid()}`].filter(Boolean).join(', '), mayBeDone: false };
   try {

@@ -58,7 +58,7 @@ export interface City {
   tabv: string;
   /** Hides names on the map. */
   nolab: boolean;
-  /** Light mode: slow devices draw less. */
+  /** Low graphics: slow devices draw less. */
   lq: boolean;
   /** Limits the device pixels for each CSS pixel, once the device was too slow. */
   dprCap?: number;

@@ -3,7 +3,7 @@ import { backSteps, goBack } from '../core/overlays.ts';
 import { mapTap, selectPlot } from '../map/controls/tap.ts';
 import { ZEZO } from '../map/state.ts';
 import { CONTROLS } from './controls.ts';
-import { install, isDoublePress } from './double-press.ts';
+import { install, isHabitualPress } from './double-press.ts';
 import { install as guardMap, markRemoved } from './press-guard.ts';
 import { hasActedSince, install as installGlide } from './scrolling/glide.ts';
 
@@ -173,12 +173,12 @@ test.each<[string, Parameters<typeof press>, boolean]>([
   show(part({ says: '+1' }));
   press(5000);
   press(...secondPress);
-  expect(isDoublePress()).toBe(expected);
+  expect(isHabitualPress()).toBe(expected);
 });
 
 test('every second one of several quick presses is a double press', () => {
   show(part({ says: 'Tear down' }));
-  const all = [5000, 150, 150, 150].map((after) => [press(after), isDoublePress()][1]);
+  const all = [5000, 150, 150, 150].map((after) => [press(after), isHabitualPress()][1]);
   expect(all).toEqual([false, true, false, true]);
 });
 
@@ -193,9 +193,9 @@ test('on a busy phone, a second finger before the first click reaches nothing un
   for (const finger of fingers) page.dispatchEvent(eventOf('pointerdown', finger));
   reached.mockClear();
   page.dispatchEvent(eventOf('click', one));
-  expect([reached.mock.calls.length, isDoublePress()]).toEqual([1, false]);
+  expect([reached.mock.calls.length, isHabitualPress()]).toEqual([1, false]);
   page.dispatchEvent(eventOf('pointerup', other));
-  expect(isDoublePress(), 'to whoever draws until the finger lifts').toBe(true);
+  expect(isHabitualPress(), 'to whoever draws until the finger lifts').toBe(true);
   show(part({ says: 'Tap again: buy for 500 ¢' }));
   page.dispatchEvent(eventOf('click', other));
   expect(reached).toHaveBeenCalledOnce();

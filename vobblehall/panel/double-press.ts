@@ -6,7 +6,7 @@ const DOUBLE_PRESS = { time: 700, distance: 24 };
 /** Milliseconds. Players who press again sooner haven't read anything in between. */
 const REPEAT_MS = 400;
 /** The limits for double presses out of habit. A later press, or one beside it, has another purpose. */
-const DOUBLE_PRESS_LIMITS = { time: 333, distance: 12 };
+const HABIT_LIMITS = { time: 333, distance: 12 };
 const QUESTION_SELECTOR = 'form, [role=dialog]';
 /** The answers to a question, which ignore presses until the player could have read it. */
 const ANSWERS_SELECTOR = 'dialog:not(.clarge) :is(form > .crow, form > .cqs, fieldset, .agterms)';
@@ -25,11 +25,11 @@ let last: Press | undefined;
 let latest = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
 let isSecond = false;
 /** Whether the current press is a double one out of habit. */
-let isDouble = false;
+let isHabitual = false;
 let isLate = false;
 
 /** Current presses by pointer. Busy phones may send the first click after the second finger has landed. */
-const fingers = new Map<number, Press & { isSecond: boolean; isDouble: boolean; isLate: boolean }>();
+const fingers = new Map<number, Press & { isSecond: boolean; isHabitual: boolean; isLate: boolean }>();
 
 /** Whether the current press is the second of a double one. On the map, the first may have built something. */
 export function isSecondPress() {
@@ -37,8 +37,8 @@ export function isSecondPress() {
 }
 
 /** Whether it is a double press out of habit. Players who tap several things in a row mean each of them. */
-export function isDoublePress() {
-  return isDouble;
+export function isHabitualPress() {
+  return isHabitual;
 }
 
 /** Whether the current press hits something that the player can't have seen yet. */
@@ -87,7 +87,7 @@ function isNew(target: Target, before: Press) {
   // New coins may have appeared in the same place, which the player also wants to collect.
   if ([current, before].every(({ part }) => part?.matches('.coin'))) return false;
   // An answer that has ignored the first press can be pressed again, except out of habit.
-  if (!isDouble && before.part?.matches(ANSWERS_SELECTOR)) return false;
+  if (!isHabitual && before.part?.matches(ANSWERS_SELECTOR)) return false;
   return (current.part !== before.part || target.part === before.part) && isOther(current, before);
 }
 
@@ -96,14 +96,13 @@ function recordPress({ clientX: x, clientY: y, timeStamp: at }: MouseEvent, isTw
   const target = targetAt(x, y);
   isSecond = isTwice;
   const isSoon =
-    at - latest.at < DOUBLE_PRESS_LIMITS.time &&
-    Math.hypot(x - latest.x, y - latest.y) < DOUBLE_PRESS_LIMITS.distance;
+    at - latest.at < HABIT_LIMITS.time && Math.hypot(x - latest.x, y - latest.y) < HABIT_LIMITS.distance;
   // The third press starts a new pair.
-  isDouble = isTwice && isSoon && !isDouble;
+  isHabitual = isTwice && isSoon && !isHabitual;
   isLate = isSecond && last !== undefined && isNew(target, last);
   latest = { x, y, at };
   if (!isLate) last = { ...target, x, y, at };
-  return { ...target, x, y, at, isSecond, isDouble, isLate };
+  return { ...target, x, y, at, isSecond, isHabitual, isLate };
 }
 
 function isAgain({ clientX: x, clientY: y, timeStamp }: MouseEvent) {
@@ -121,7 +120,7 @@ let entered: (Target & { at: number }) | undefined;
 /** The focus may have moved to an answer before Enter or the space bar is pressed again. */
 function pressKey(event: KeyboardEvent) {
   // Fingers and keys don't form a double press together.
-  isSecond = isDouble = false;
+  isSecond = isHabitual = false;
   const { key, timeStamp: at, repeat } = event;
   const control = document.activeElement?.closest(CONTROLS);
   // Outside of buttons, the space bar writes.
@@ -164,7 +163,7 @@ export function install() {
   /** Restores the state of this finger's press, as another one may have started since. */
   const restore = (event: MouseEvent) => {
     const finger = isMouse ? undefined : fingers.get((event as PointerEvent).pointerId);
-    if (finger) ({ isSecond, isDouble, isLate } = finger);
+    if (finger) ({ isSecond, isHabitual, isLate } = finger);
     return finger;
   };
   const click = (event: MouseEvent) => {

@@ -41,13 +41,13 @@ async function runAction(button: HTMLButtonElement, press: (button: HTMLButtonEl
   const doing = press(button);
   if (!(doing instanceof Promise)) return;
   startedAt.set(button, now);
-  const sign = setTimeout(() => {
+  const busyTimer = setTimeout(() => {
     button.ariaBusy = 'true';
   }, BUSY_AFTER_MS);
   try {
     await doing;
   } finally {
-    clearTimeout(sign);
+    clearTimeout(busyTimer);
     if (startedAt.get(button) === now) {
       startedAt.delete(button);
       button.ariaBusy = null;

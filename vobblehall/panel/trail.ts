@@ -18,19 +18,19 @@ let origin: { enter(): void; screen?: string } | undefined;
 
 /** The back button leads through these screens, then to the map, to the main city, and out of full screen. */
 export function install() {
-  zezoPanel.after('way back', () => {
+  zezoPanel.after('trail', () => {
     trail = trailNow();
     current = openScreen();
     // The player has opened something else since.
     if (origin?.screen && origin.screen !== (trail[0] ?? current)) origin = undefined;
     updateHistory();
   });
-  screenBefore.fill('way back', () => trailNow().at(-1));
-  placeBefore.fill('way back', () => {
+  screenBefore.fill('trail', () => trailNow().at(-1));
+  placeBefore.fill('trail', () => {
     const { enter, screen = openScreen() } = origin ?? {};
     return screen === openScreen() && !trailNow().length ? enter : undefined;
   });
-  closeOverlaysThen.wrap('way back', (inner) => (press) => {
+  closeOverlaysThen.wrap('trail', (inner) => (press) => {
     const reenter = reopenCover();
     if (!reenter) return inner(press);
     beginTrail();

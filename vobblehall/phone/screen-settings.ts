@@ -2,7 +2,7 @@ import { settings } from '../shared/settings.ts';
 import { phone } from './bridge.ts';
 import { city, drawAfter } from './city.ts';
 
-/** Applies the battery saver, which keeps the map in light mode. */
+/** Applies the battery saver, which keeps the map at low graphics. */
 export function eco() {
   document.documentElement.classList.toggle('eco', settings().eco);
   city().applySettings();

@@ -19,7 +19,7 @@ test('in Spanish, the point and the comma are swapped', () => {
   expect(typed.map((text) => readNumber(text, 'es'))).toEqual([1500, 1.5, 1_234_567.25, 12.5]);
 });
 
-test('numbers that other languages read as thousands are ambiguous', () => {
+test('three decimals that end in zero may mean thousands, as in other languages', () => {
   const unclear = (language: string) =>
     ['5.000', '12,500', '5.125', '0.500', '1.50', '1,234.500'].filter((text) => isAmbiguous(text, language));
   expect(unclear('en')).toEqual(['5.000']);

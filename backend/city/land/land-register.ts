@@ -1,7 +1,7 @@
 /** All that decides whether a player can buy land, and at what price. */
 
 import { landPrice } from '../../../records/land/land-price.ts';
-import { type LandSeeker, land } from '../../../records/land/land-sale.ts';
+import { type LandBuyer, land } from '../../../records/land/land-sale.ts';
 import { blockOf, CN, ISLAND, isLand } from '../../../records/plots.ts';
 import { need, type Player, type Reading } from '../../define.ts';
 import { orderedLand } from '../coins/orders.ts';
@@ -13,7 +13,7 @@ import { keyOf, type Point, worthOfLand } from '../plots/ground.ts';
 import { availableCoins } from '../savings.ts';
 
 /** Only covers the neighbourhoods of the given plots, and what is next to them. */
-export interface Register extends LandSeeker {
+export interface Register extends LandBuyer {
   buyer: Player;
   /** The buyer's plots without ordered ones, which don't make other land more expensive. */
   owned: Point[];

@@ -5,7 +5,7 @@ import { goToX } from './sign-in.ts';
 
 /**
  * The phone app can't sign in with X itself. It opens this page in the phone's browser with "#cityapp-login", and gets
- * the answer back under its own address. Then throws, so that nothing else of the game starts here.
+ * the answer back under its own address. Throws after sending it there, so that nothing else of the game starts here.
  */
 export function zezoAppLogin() {
   const { hash, search, pathname } = location;

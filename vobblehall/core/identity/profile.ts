@@ -1,5 +1,5 @@
 import { el } from '../../shared/elements.ts';
-import { markResident } from '../residents.ts';
+import { markAiPlayer } from '../ai-players.ts';
 import { slot } from '../slot.ts';
 import { botTag } from './avatar.ts';
 import { isBot } from './traders.ts';
@@ -16,6 +16,6 @@ export function plink(handle: string) {
     showProfile(handle);
   };
   if (isBot(handle)) link.append(botTag());
-  else markResident(handle, (mark) => link.append(' ', mark));
+  else markAiPlayer(handle, (mark) => link.append(' ', mark));
   return link;
 }

@@ -29,7 +29,7 @@ export function install() {
   for (const kind of ['pointerdown', 'wheel', 'keydown'])
     window.addEventListener(kind, use, { capture: true, passive: true });
   // Resets when the player leaves Home by the phone's back button, which causes no other input event.
-  zezoPanel.wrap('latecomers on Home', (build) => () => {
+  zezoPanel.wrap('late content on Home', (build) => () => {
     if (openScreen() !== 'emp') isInUse = false;
     build();
   });

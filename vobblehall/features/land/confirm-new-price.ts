@@ -8,7 +8,7 @@ export function confirmNewPrice<Order>(order: Order, priceOf: () => Promise<numb
     if (textOf(refusal) !== 'price_changed') return null;
     const p_price = await priceOf().catch(() => null);
     if (p_price === null) return null;
-    const title = `It costs ${coins(p_price)} by now. Buy it?`;
+    const title = `It now costs ${coins(p_price)}. Buy it?`;
     return (await ask({ title, yes: 'Buy', besideMap: true })) ? { ...order, p_price } : null;
   };
 }

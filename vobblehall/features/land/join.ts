@@ -37,14 +37,14 @@ export function install() {
     toast(SESSION_EXPIRED, false, signInButton);
   };
   // A new password ends the sessions of other devices. Without a message, the player's city would just disappear.
-  signOut.wrap('word of the end', (inner) => (silent) => {
+  signOut.wrap('session expired', (inner) => (silent) => {
     const isEnd = silent && verified() && !hasSignedOutElsewhere();
     inner(silent);
     if (!isEnd) return;
     lss(EXPIRED_KEY, Date.now());
     showSessionEnd();
   });
-  playerKnown.after('word of the end', () => {
+  playerKnown.after('session expired', () => {
     if (verified()) lss(EXPIRED_KEY, null);
     else if (Date.now() - ls(EXPIRED_KEY, 0) < MINUTE) showSessionEnd();
   });

@@ -55,7 +55,7 @@ test('land that has become more expensive is only sold after the player has seen
       confirmNewPrice(order, async () => 9000),
     );
   await buy();
-  expect(questions).toEqual(['It costs 9,000 ¢ by now. Buy it?']);
+  expect(questions).toEqual(['It now costs 9,000 ¢. Buy it?']);
   expect(paid).toEqual([9000]);
   answers.empire_buy_land = new Error('{"error":"tile_taken"}');
   await buy();

@@ -9,10 +9,10 @@ import { CERR } from '../../map/sync/action-errors.ts';
 import { $, el } from '../../shared/elements.ts';
 import { cityCard } from './world-cards.ts';
 
-/** Shows the rules of a district on the card of a plot. */
+/** Shows the rules of a zone on the card of a plot. */
 export function install() {
   Object.assign(CERR, REFUSALS);
-  cityCard.after('zones and upgrades', () => {
+  cityCard.after('zone rules', () => {
     const { sel } = ZEZO;
     const rule = sel && isForPlayers(sel) && ruleOf(sel);
     if (rule) $('ctile')?.append(el('small', 'v4zone', rule));

@@ -13,7 +13,7 @@ import { buyFood, sellFood, shoppingFor } from './shopping.ts';
 const FOOD_AND_STALLS: Loadable<unknown> = {
   now: () => isFoodKnown() && STALLS.d && [FOOD.d, STALLS.d],
   read: () => Promise.all([loadFood(), loadStalls()]),
-  failure: 'The larder could not be opened.',
+  failure: 'The pantry could not be opened.',
 };
 
 /** Adds an element for food, and rebuilds it after each tap. */

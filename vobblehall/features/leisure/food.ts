@@ -35,7 +35,7 @@ export async function loadFood(force = false) {
 }
 
 export async function loadFoodCatalogue() {
-  reading ??= readLarder();
+  reading ??= fetchFoodCatalogue();
   try {
     await reading;
   } catch (error) {
@@ -49,7 +49,7 @@ export function isFoodKnown() {
   return foodCatalogue.foods.length > 0 && Boolean(FOOD.d || !verified());
 }
 
-async function readLarder() {
+async function fetchFoodCatalogue() {
   const [foods, gear] = await Promise.all([
     get<Food[]>('empire_foods?select=*&order=sort'),
     get<Gear[]>('empire_gear_cat?select=*&order=sort'),

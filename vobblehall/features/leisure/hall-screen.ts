@@ -131,8 +131,8 @@ async function buyForKorl({ id, qty, seller, price }: ShopListing, name: string)
   });
   if (!count) return;
   const success = `🧺 Bought ${count} ${name} with $KORL`;
-  const wish = { listing: id, code: String(count) };
-  await korlPay('shop', wish, null, success, `Buy ${count} ${name} from ${seller}`);
+  const args = { listing: id, code: String(count) };
+  await korlPay('shop', args, null, success, `Buy ${count} ${name} from ${seller}`);
   STALLS.at = FOOD.at = 0;
   refreshScreen('hall2');
 }

@@ -133,7 +133,7 @@ test.each([
   expect(ZEZO.dprCap).toBeUndefined();
 });
 
-test('a slow computer enters light mode, leaves it once it is fast, and stays in it the second time', async () => {
+test('a slow computer gets low graphics until it is fast, and keeps them the second time', async () => {
   let whole = 40;
   const { ZEZO, run } = await onDevice({ draws: (light) => (light ? 5 : whole) });
   const enters = () => {
@@ -174,7 +174,7 @@ test.each([
   ['computer', false, [2.25, 2, 1.75, 1.5]],
   ['phone', true, [1.75, 1.5]],
 ] as const)(
-  'a %s whose graphics card falls behind loses sharpness first, then enters light mode for good',
+  'a %s whose graphics card falls behind loses sharpness first, then gets low graphics for good',
   async (_, touch, caps) => {
     const { ZEZO, run } = await onDevice({ sharpness: 3, touch, lags: () => 60 });
     const applied: unknown[] = [];

@@ -31,7 +31,7 @@ export const GROUND = {
 
 /** Also drawn on the unrotated ground, but in every frame. */
 export const ON_THE_GROUND = {
-  /** Reflections of buildings in the river. Empty in light mode. */
+  /** Reflections of buildings in the river. Empty with low graphics. */
   riverRefl: open(),
   /** The information about plots that the player has chosen to see, such as their value. */
   v3Ground: open(),
@@ -100,7 +100,7 @@ export const SKY = {
   skyLayer: open(),
 };
 
-/** Above the main map only, in CSS pixels. */
+/** Above maps where rain or snow falls, in CSS pixels. */
 export const WEATHER = {
   weatherLayer: open(),
 };

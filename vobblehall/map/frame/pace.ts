@@ -4,7 +4,7 @@ import { DPRMAX, TOUCH } from '../view/touch.ts';
 
 declare module '../state.ts' {
   interface City {
-    /** Keeps light mode on until the player changes the graphics setting. */
+    /** Keeps low graphics on until the player changes the graphics setting. */
     lqLock?: boolean;
   }
 }
@@ -17,15 +17,16 @@ const LIGHT = 45;
 const OPENING = 5000;
 /** The cost of a frame until it is measured. */
 const DEFAULT_COST = 12;
-/** Milliseconds. Devices that need more time to draw a frame get light mode. */
+/** Milliseconds. Devices that need more time to draw a frame get low graphics. */
 const TOO_SLOW = TOUCH ? 18 : 30;
-/** The minimum of device pixels for each CSS pixel. Slower devices get light mode instead. */
+/** The minimum of device pixels for each CSS pixel. Slower devices get low graphics instead. */
 const SHARP_ENOUGH = 1.5;
 
 /** Moving averages in milliseconds: the cost of drawing a frame, and the time between frames. */
 let cost = DEFAULT_COST;
 let gap = NORMAL_FRAME_MS;
-let pace = NORMAL_FRAME_MS;
+/** The time that was planned between the last two frames. */
+let lastInterval = NORMAL_FRAME_MS;
 
 let isFast = false;
 let fastSince = 0;
@@ -61,22 +62,22 @@ export function frameStarted(now: number, waited: number, interval: number) {
   isOpen = now - openedAt > OPENING;
   if (!isOpen) return;
   // A single pause says nothing about the device, nor does the previous frame rate.
-  gap = interval === pace ? blend(gap, Math.min(waited, 3 * interval), 0.1) : interval;
-  pace = interval;
+  gap = interval === lastInterval ? blend(gap, Math.min(waited, 3 * interval), 0.1) : interval;
+  lastInterval = interval;
   if (!ZEZO.lq && gap > 1.7 * interval && cost < 0.6 * interval) reduceSharpness(now);
   const isLate = !ZEZO.lq && gap > 1.6 * interval && cost < 0.5 * interval;
   lateFrames = isLate && !wantsHighGraphics() ? lateFrames + 1 : 0;
-  if (lateFrames > 75) startLightMode(true);
+  if (lateFrames > 75) startLowGraphics(true);
   const isEasy = !ZEZO.lq && cost < 5 && gap < 38;
   if (!isFast && isEasy && now - fastSince > 5000) setFast(now, true);
   else if (isFast && (ZEZO.lq || cost > 9 || gap > 26)) setFast(now, false);
 }
 
-/** Adjusts light mode to the cost of drawing a frame. */
+/** Turns low graphics on or off by the cost of drawing a frame. */
 export function frameDrawn(duration: number) {
   if (!isOpen) return;
   cost = blend(cost, Math.min(duration, 50), 0.08);
-  if (!ZEZO.lq && cost > TOO_SLOW && !wantsHighGraphics()) startLightMode(++timesSlow > 1);
+  if (!ZEZO.lq && cost > TOO_SLOW && !wantsHighGraphics()) startLowGraphics(++timesSlow > 1);
   if (ZEZO.lq && cost < 7 && !ZEZO.lqLock) {
     ZEZO.lq = false;
     cost = DEFAULT_COST;
@@ -92,11 +93,11 @@ function reduceSharpness(now: number) {
   if (sharpness <= SHARP_ENOUGH || now - softenedAt < 3000) return;
   ZEZO.dprCap = Math.max(SHARP_ENOUGH, sharpness - 0.25);
   softenedAt = now;
-  gap = pace;
+  gap = lastInterval;
   isFast = false;
 }
 
-function startLightMode(forGood: boolean) {
+function startLowGraphics(forGood: boolean) {
   ZEZO.lq = true;
   ZEZO.lqLock = forGood;
   cost = DEFAULT_COST;
@@ -108,7 +109,7 @@ function setFast(now: number, fast: boolean) {
   fastSince = now;
 }
 
-/** With high graphics, light mode is never used automatically. */
+/** Players who have chosen high graphics keep them. */
 function wantsHighGraphics() {
   return settings().gfx === 'high';
 }

@@ -2,7 +2,7 @@ import { distance } from '../../../records/land/land-sale.ts';
 import { blockOf } from '../../../records/plots.ts';
 import { bigAnchor, sizeOf } from '../buildings/large-buildings.ts';
 import { TH, TW } from '../plots/grid.ts';
-import { landForSale, seeker } from '../plots/land-for-sale.ts';
+import { landBuyer, landForSale } from '../plots/land-for-sale.ts';
 import { cachedPerCity } from '../plots/signatures.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { addDiamond } from '../shapes/plot-shape.ts';
@@ -58,7 +58,7 @@ function traceLots(surface: Surface, lots: readonly Lot[], larger = 0) {
 
 /** Land next to the player's own, or else in the same blocks. Marking all land for sale would hide the city. */
 const buyable = cachedPerCity((): Plot[] => {
-  const { own } = seeker();
+  const { own } = landBuyer();
   const blocks = new Set(own.map(({ x, y }) => blockOf(x, y)));
   const near = landForSale().filter((plot) => own.some((ownPlot) => distance(ownPlot, plot) <= 1));
   return near.length ? near : landForSale().filter(({ x, y }) => blocks.has(blockOf(x, y)));

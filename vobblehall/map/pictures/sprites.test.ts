@@ -80,7 +80,7 @@ test('draws a sprite at its position, and small houses a fifth larger', async ()
   expect(spr(surface, 'road', 0, 0), 'a road without a picture of its own').toBe(true);
 });
 
-test('blends to the night picture, or switches in light mode', async () => {
+test('blends to the night picture, or switches with low graphics', async () => {
   const { sprLoad, sprPage, at, ZEZO } = await open();
   await sprLoad();
   expect(at(1, 'palace'), 'without the night').toEqual([['front-day', 1]]);

@@ -1,6 +1,6 @@
 /** What the city sells to the player, by the same rules as the server. */
 import type { PlotTile } from '../../../records/city.ts';
-import { type LandSeeker, land, whyNotBuy, whyNotTakeOver } from '../../../records/land/land-sale.ts';
+import { type LandBuyer, land, whyNotBuy, whyNotTakeOver } from '../../../records/land/land-sale.ts';
 import { blockOf, DT, ISLAND } from '../../../records/plots.ts';
 import { hasDeed } from '../../../records/wallet/deeds.ts';
 import { whyNotOnIsland } from '../../../records/worlds/island.ts';
@@ -13,12 +13,12 @@ const FIRST_PLOTS = 4;
 
 /** The code of the reason why the player can't buy a free plot, apart from its price. */
 export function whyNotHere(plot: Plot) {
-  return whyNotBuy([plot], seeker());
+  return whyNotBuy([plot], landBuyer());
 }
 
 export const landForSale = cachedPerCity(() => land.filter((plot) => !whyNotHere(plot)));
 
-export const seeker = cachedPerCity((): LandSeeker => {
+export const landBuyer = cachedPerCity((): LandBuyer => {
   const { me, map } = ZEZO;
   const owned = new Map<number, number>();
   for (const { x, y } of Object.values(map)) owned.set(blockOf(x, y), (owned.get(blockOf(x, y)) ?? 0) + 1);
@@ -35,12 +35,12 @@ export const seeker = cachedPerCity((): LandSeeker => {
 });
 
 /** What the map shows of another player as a buyer. Only the server knows how many plots they may own. */
-export function seekerOf(handle: string): LandSeeker {
-  if (handle.toLowerCase() === myKey()) return seeker();
+export function landBuyerOf(handle: string): LandBuyer {
+  if (handle.toLowerCase() === myKey()) return landBuyer();
   const own = landOf(handle.toLowerCase());
   const [first] = own;
   return {
-    ...seeker(),
+    ...landBuyer(),
     own,
     level: first?.level ?? Number.POSITIVE_INFINITY,
     mostPlots: Number.POSITIVE_INFINITY,
@@ -57,8 +57,8 @@ function landOf(key: string, isOnIsland = false) {
 
 /** The code of the reason why the player can't buy land with an owner, or on Zare Vurez, apart from its price. */
 export function whyNotOwn(plots: readonly Plot[]) {
-  if (!plots.some(({ x }) => x >= ISLAND)) return whyNotTakeOver(plots, seeker());
-  return whyNotOnIsland(plots, { owned: landOf(myKey(), true), ordered: [] }, seeker());
+  if (!plots.some(({ x }) => x >= ISLAND)) return whyNotTakeOver(plots, landBuyer());
+  return whyNotOnIsland(plots, { owned: landOf(myKey(), true), ordered: [] }, landBuyer());
 }
 
 function districtFor(tag: string | null | undefined, block: number) {

@@ -13,7 +13,7 @@ interface ScrollPosition {
   focusAgain: (() => void) | undefined;
   since: number;
   /** "on its way" while the panel is still too short. */
-  is: 'on its way' | 'reached' | 'left';
+  status: 'on its way' | 'reached' | 'left';
 }
 
 let latest: ScrollPosition | undefined;
@@ -34,7 +34,7 @@ export function savePosition(panel: HTMLElement, isSameScreen: boolean) {
     });
   const saved = isSameScreen && isScrollingBack(latest) ? latest : recordPosition(panel, isSameScreen);
   return () => {
-    if (saved.is === 'left') return;
+    if (saved.status === 'left') return;
     saved.focusAgain?.();
     scrollBackAndFollow(panel, saved);
   };
@@ -44,7 +44,7 @@ export function restorePosition(panel: HTMLElement, key: string) {
   dropPosition();
   const { start, readsCard } = left.get(key) ?? {};
   panel.classList.toggle('cread', !readsCard);
-  latest = { top: 0, start, focusAgain: undefined, since: performance.now(), is: 'on its way' };
+  latest = { top: 0, start, focusAgain: undefined, since: performance.now(), status: 'on its way' };
   scrollBackAndFollow(panel, latest);
 }
 
@@ -54,7 +54,7 @@ function scrollBackAndFollow(panel: HTMLElement, saved: ScrollPosition) {
   // Icons, which replace characters before the first paint, are taller. Later content makes the panel longer.
   let isPainted = false;
   growth = new ResizeObserver(() => {
-    if (isPainted ? isScrollingBack(saved) : saved.is !== 'left') scrollBack(panel, saved);
+    if (isPainted ? isScrollingBack(saved) : saved.status !== 'left') scrollBack(panel, saved);
     else growth?.disconnect();
     isPainted = true;
   });
@@ -68,11 +68,11 @@ export function readsScreen(panel: HTMLElement) {
 
 /** Call this before scrolling elsewhere, or the panel would return to its old position. */
 export function dropPosition() {
-  if (latest) latest.is = 'left';
+  if (latest) latest.status = 'left';
 }
 
 function isScrollingBack(saved: ScrollPosition | undefined): saved is ScrollPosition {
-  return saved?.is === 'on its way' && performance.now() < saved.since + MAX_WAIT_MS;
+  return saved?.status === 'on its way' && performance.now() < saved.since + MAX_WAIT_MS;
 }
 
 function recordPosition(panel: HTMLElement, isSameScreen: boolean): ScrollPosition {
@@ -85,7 +85,7 @@ function recordPosition(panel: HTMLElement, isSameScreen: boolean): ScrollPositi
     start: top && readsBelowCard(panel) ? screenStart(panel) : undefined,
     focusAgain: find && (() => isFree() && focusFirst(find())),
     since: performance.now(),
-    is: 'on its way',
+    status: 'on its way',
   };
   return latest;
 }
@@ -94,7 +94,7 @@ function scrollBack(panel: HTMLElement, saved: ScrollPosition) {
   const { top, start } = saved;
   const target = start === undefined ? top : panel.scrollTop + screenStart(panel) - start;
   panel.scrollTop = target;
-  saved.is = panel.scrollTop > target - 1 ? 'reached' : 'on its way';
+  saved.status = panel.scrollTop > target - 1 ? 'reached' : 'on its way';
 }
 
 /** Pixels. A screen that starts higher than this was scrolled into view. */

@@ -15,8 +15,8 @@ const FLIGHT_MS = 650;
 /** The value of `t` when the explosion ends. */
 const EXPLOSION_END = 1.6;
 
-const OWN_BANNER: Banner = { at: 0.2, colour: '#4a8df0', points: 1 };
-const OTHER_BANNER: Banner = { at: 0.8, colour: '#e5484d', points: -1 };
+const OWN_BANNER: Banner = { at: 0.2, colour: '#4a8df0', direction: 1 };
+const OTHER_BANNER: Banner = { at: 0.8, colour: '#e5484d', direction: -1 };
 
 /** Fractions of the sky's width and height. */
 const STARS = [

@@ -3,7 +3,7 @@ export interface Banner {
   at: number;
   colour: string;
   /** 1 to the right, -1 to the left. */
-  points: number;
+  direction: number;
 }
 
 const WIDTH = 60;
@@ -22,7 +22,7 @@ export function castle(
   surface: CanvasRenderingContext2D,
   x: number,
   ground: number,
-  { colour, points }: Banner,
+  { colour, direction }: Banner,
   isNight: boolean,
 ) {
   const [stone, shade, window] = isNight
@@ -51,7 +51,7 @@ export function castle(
   surface.fillStyle = colour;
   surface.beginPath();
   surface.moveTo(x, ground - POLE);
-  surface.lineTo(x + 24 * points, ground - POLE + 7);
+  surface.lineTo(x + 24 * direction, ground - POLE + 7);
   surface.lineTo(x, ground - POLE + 14);
   surface.fill();
 

@@ -15,7 +15,7 @@ import {
 import { CR, reloadCreations } from '../state.ts';
 
 const BOUGHT_WORK = {
-  thing: 'creation',
+  name: 'creation',
   goesTo: (wallet: string) => `This uses wallet ${wallet}.`,
   use: 'so the game knows what you own',
 };

@@ -35,8 +35,8 @@ export function galleryNow() {
   return NFTS.words ? found : galleries[NFTS.sort];
 }
 
-export async function updateGallery(wish: Partial<Pick<typeof NFTS, 'sort' | 'words'>>) {
-  Object.assign(NFTS, wish);
+export async function updateGallery(change: Partial<Pick<typeof NFTS, 'sort' | 'words'>>) {
+  Object.assign(NFTS, change);
   found.set(undefined);
   if (NFTS.words) await found.read();
 }

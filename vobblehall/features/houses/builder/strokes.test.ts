@@ -6,8 +6,8 @@ import { hoverOn } from './hover.ts';
 import type { BuilderMode } from './mode.ts';
 import { beginStroke, cancelStroke, endStroke, followStroke } from './strokes.ts';
 
-const [isSecond, isDouble] = vi.hoisted(() => [vi.fn(() => false), vi.fn(() => false)]);
-vi.mock('../../../panel/double-press.ts', () => ({ isSecondPress: isSecond, isDoublePress: isDouble }));
+const [isSecond, isHabitual] = vi.hoisted(() => [vi.fn(() => false), vi.fn(() => false)]);
+vi.mock('../../../panel/double-press.ts', () => ({ isSecondPress: isSecond, isHabitualPress: isHabitual }));
 
 function editorOf(stored: HouseDesign = {}, level = 1) {
   const editor = newEditor({ stored: () => stored, level: () => level } as BuilderMode);
@@ -69,9 +69,9 @@ test('a double press takes away a bed and not the floor below it, or one wall an
   ] as const) {
     editor.tool = tool;
     draw(editor, place);
-    isDouble.mockReturnValue(true);
+    isHabitual.mockReturnValue(true);
     draw(editor, place);
-    isDouble.mockReturnValue(false);
+    isHabitual.mockReturnValue(false);
   }
   expect(editor.d).toMatchObject({ g: [], f: floors });
   expect(editor.d.w).toHaveLength(walls.length - 1);

@@ -1,6 +1,6 @@
 import { type HouseDesign, SIDE, STOREYS } from '../../../../records/houses/house-design.ts';
 import { pieceOf } from '../../../../records/houses/pieces.ts';
-import { isDoublePress, isSecondPress } from '../../../panel/double-press.ts';
+import { isHabitualPress, isSecondPress } from '../../../panel/double-press.ts';
 import { type Cell, type Edit, isAt, levelOf } from './editing/edit.ts';
 import { erase, isOnLot, layFloor } from './editing/floors.ts';
 import { itemAt, moveItem, putItem, putStairs } from './editing/items.ts';
@@ -36,9 +36,9 @@ const STROKES: Record<Tool, Stroke> = {
   },
   // Ignores the second half of a double press, which would hit what was behind or below the removed piece.
   erasew: ({ lvl }, before, _, { segment }) =>
-    segment && !isDoublePress() ? removeWall(before, lvl, segment) : before,
+    segment && !isHabitualPress() ? removeWall(before, lvl, segment) : before,
   erase: ({ lvl }, before, _, { item, cell }) =>
-    isDoublePress() ? before : erase(before, lvl, item ?? cell),
+    isHabitualPress() ? before : erase(before, lvl, item ?? cell),
   none: (_, before) => before,
 };
 

@@ -21,7 +21,7 @@ const CATCH: Record<FishingSpot, string> = {
 
 /** The time of the player's next cast, and whether they own a fishing boat. */
 export const readAngler = slot(async (): Promise<{ nextCast?: string | null; hasBoat: boolean }> => {
-  throw new Error('Nobody fishes here yet');
+  throw new Error('The fishing feature is not installed');
 });
 
 export const fishGo = slot((_spot: FishingSpot) => {});

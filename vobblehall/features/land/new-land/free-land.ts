@@ -4,7 +4,7 @@ import { blockOf, DT, maybePlaza, WAR } from '../../../../records/plots.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { landForSale, seeker, whyNotHere } from '../../../map/plots/land-for-sale.ts';
+import { landBuyer, landForSale, whyNotHere } from '../../../map/plots/land-for-sale.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -98,7 +98,7 @@ function invite(card: HTMLElement, plot: Plot) {
 export function canClaim({ clan }: MeRecord, plot: Plot) {
   const block = blockOf(plot.x, plot.y);
   if (!clan || clan.block !== null || maybePlaza(plot.x, plot.y)) return false;
-  return block !== DT && !WAR.includes(block) && !ZEZO.dist[block] && !seeker().takenIn(block);
+  return block !== DT && !WAR.includes(block) && !ZEZO.dist[block] && !landBuyer().takenIn(block);
 }
 
 /** Returns land in a block that the player's clan can take, if possible a plot that the player can buy. */

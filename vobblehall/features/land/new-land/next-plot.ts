@@ -2,7 +2,7 @@ import { landPrice, worthOfLand } from '../../../../records/land/land-price.ts';
 import { distance, land } from '../../../../records/land/land-sale.ts';
 import { blockOf, CN } from '../../../../records/plots.ts';
 import { isHidden } from '../../../map/buildings/occlusion.ts';
-import { seeker, whyNotHere } from '../../../map/plots/land-for-sale.ts';
+import { landBuyer, whyNotHere } from '../../../map/plots/land-for-sale.ts';
 import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { V3 } from '../../../map/town.ts';
@@ -21,7 +21,7 @@ const withoutStreet = cachedPerCity(() => closest(({ x, y }) => !onRoad(x, y)));
 
 /** Returns the closest land that the player can buy, if possible one that `fits`. */
 export function closest(fits: (plot: Plot) => boolean) {
-  const { own } = seeker();
+  const { own } = landBuyer();
   // Plots that share an edge come before diagonal ones.
   const away = ({ x, y }: Plot) =>
     Math.min(...own.map((ownPlot) => Math.abs(x - ownPlot.x) + Math.abs(y - ownPlot.y)));
@@ -39,12 +39,12 @@ export function closest(fits: (plot: Plot) => boolean) {
 }
 
 export function isNextDoor(plot: Plot) {
-  return seeker().own.some((ownPlot) => distance(ownPlot, plot) <= 1);
+  return landBuyer().own.some((ownPlot) => distance(ownPlot, plot) <= 1);
 }
 
 /** The price of a plot for players with land. `later` is the number of plots that they buy before. */
 export function priceOfLand(plot: Plot, later = 0) {
-  const { own, districtOf } = seeker();
+  const { own, districtOf } = landBuyer();
   return landPrice(worthOfLand(plot), {
     plotsOwned: own.length + later,
     free: freeLand(),

@@ -5,7 +5,7 @@ import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { closeOverlaysFirst } from '../../../core/notices.ts';
 import { verified } from '../../../core/player.ts';
-import { seeker, whyNotHere } from '../../../map/plots/land-for-sale.ts';
+import { landBuyer, whyNotHere } from '../../../map/plots/land-for-sale.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -66,7 +66,7 @@ export function parcelsAround(plot: Plot) {
 /** Squares that require a higher level are shown as a goal. */
 function isOffered(parcel: Parcel) {
   const plots = parcelPlots(parcel).map(([dx, dy]) => ({ x: parcel.x + dx, y: parcel.y + dy }));
-  const refusal = whyNotBuy(plots, seeker());
+  const refusal = whyNotBuy(plots, landBuyer());
   return !refusal || refusal === 'max_tiles';
 }
 

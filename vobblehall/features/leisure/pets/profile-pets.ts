@@ -1,8 +1,8 @@
 import '../../../../page/look/leisure/everyday.css';
 import type { PetSeen } from '../../../../records/leisure/pets.ts';
+import { aiPlayers } from '../../../core/ai-players.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
-import { residents } from '../../../core/residents.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
@@ -39,7 +39,7 @@ async function read(handle: string) {
   cached.at = Date.now();
   const [pets, neighbours] = await Promise.all([
     rpc('empire_pets_of', { p_handle: handle }).catch(() => []),
-    residents(),
+    aiPlayers(),
   ]);
   if (cached.handle !== handle) return;
   const before = JSON.stringify(cached.pets);

@@ -35,7 +35,7 @@ export interface ChainDeal {
    * Set if the buyer's wallet receives something: its name, a text about the wallet, and why this wallet should be
    * linked.
    */
-  bought?: { thing: string; goesTo?: (wallet: string) => string; use: string };
+  bought?: { name: string; goesTo?: (wallet: string) => string; use: string };
   /** The text while the wallet waits for confirmation. */
   hint?: string;
   /** Requests token approvals if needed, and returns the transaction without `from`. */
@@ -117,7 +117,7 @@ export function isHolder(connected: string, holder: string) {
 }
 
 /** What is bought goes to the wallet that pays, which the city may not know. */
-async function confirmPayingWallet(paying: string, { thing, goesTo, use }: NonNullable<ChainDeal['bought']>) {
+async function confirmPayingWallet(paying: string, { name, goesTo, use }: NonNullable<ChainDeal['bought']>) {
   const linked = ZEZO.me?.wallet?.toLowerCase();
   if (linked === paying) return true;
   const note = linked
@@ -126,7 +126,7 @@ async function confirmPayingWallet(paying: string, { thing, goesTo, use }: NonNu
   const isAgreed = await ask({
     title:
       goesTo?.(shortAddress(paying)) ??
-      `The ${thing} goes to the wallet you pay with (${shortAddress(paying)}).`,
+      `The ${name} goes to the wallet you pay with (${shortAddress(paying)}).`,
     text: `${note}
 Continue?`,
     yes: 'Continue',
@@ -137,7 +137,7 @@ Continue?`,
   // The wallet can still pay if the server refuses to link it.
   return ask({
     title: line.textContent,
-    text: `While it isn’t linked to you, the ${thing} won’t be yours in the city.\nContinue?`,
+    text: `While it isn’t linked to you, the ${name} won’t be yours in the city.\nContinue?`,
     yes: 'Continue',
   });
 }

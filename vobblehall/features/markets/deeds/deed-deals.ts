@@ -29,7 +29,7 @@ export async function dSend(
     success,
     refusal: whyNot(contract, isNew),
     ...(isHolders && { holder: myWallet() }),
-    ...(isBought && { bought: { thing: 'deed', use: 'to own the building in the game' } }),
+    ...(isBought && { bought: { name: 'deed', use: 'to own the building in the game' } }),
     async prepare(from) {
       if (isNew) {
         const data = await callOf('deeds', 'buyWithAvax', token.id);

@@ -95,7 +95,7 @@ function deal(button: HTMLButtonElement, { thing, data, success, isBuy, korl, av
     success,
     refusal: whyNot(to),
     ...(isBuy
-      ? { bought: { thing: 'palace', use: 'to use the palace in the game' } }
+      ? { bought: { name: 'palace', use: 'to use the palace in the game' } }
       : { holder: PALACE_STATE.d?.wallet ?? '' }),
     async prepare(from) {
       await mayBuy?.();

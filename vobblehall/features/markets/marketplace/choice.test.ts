@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { mkFilter, mkSort, type Order, type Wish, wish } from './choice.ts';
+import { type Filters, filters, mkFilter, mkSort, type Order } from './choice.ts';
 import { featured } from './list.ts';
 import { type Market, type MarketItem, mkRar } from './markets.ts';
 
@@ -32,7 +32,7 @@ const offers = (
 
 const namesOf = (items: MarketItem[]) => items.map(({ name }) => name).join(' ');
 
-test.each<[Partial<Wish>, string]>([
+test.each<[Partial<Filters>, string]>([
   [{}, 'Café Spire Painting Vase Lamp Cabin'],
   [{ cat: 'prop' }, 'Café Cabin'],
   [{ q: ' cafe' }, 'Café'],
@@ -46,7 +46,7 @@ test.each<[Partial<Wish>, string]>([
   [{ mine: true }, 'Café'],
   [{ watch: true }, 'Painting'],
 ])('the filter %o shows %s', (filter, names) => {
-  expect(namesOf(mkFilter(offers, { ...wish, ...filter }))).toBe(names);
+  expect(namesOf(mkFilter(offers, { ...filters, ...filter }))).toBe(names);
 });
 
 test.each<[Order, string]>([

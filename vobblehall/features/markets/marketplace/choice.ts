@@ -1,14 +1,14 @@
 import { normalizeForSearch } from '../../../../records/text.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { MK, searchMarkets } from './list.ts';
-import { type MarketItem, mkRar, type Rarity, type SearchWish } from './markets.ts';
+import { type MarketItem, type MarketSearch, mkRar, type Rarity } from './markets.ts';
 
 export type Order = 'feat' | 'low' | 'high' | 'end' | 'watch';
 
 const PAGE_SIZE = 24;
 
 /** The filters and the order, kept until the page is reloaded. */
-export const wish = {
+export const filters = {
   cat: 'all',
   so: 'feat' as Order,
   q: '',
@@ -24,9 +24,9 @@ export const wish = {
   watch: false,
 };
 
-export type Wish = typeof wish;
+export type Filters = typeof filters;
 
-const noFilters = structuredClone(wish);
+const noFilters = structuredClone(filters);
 
 /** The offers on the screen. They only change when the player does something; new offers wait for a press. */
 export const shown = {
@@ -36,14 +36,14 @@ export const shown = {
 };
 
 /** Changes the filters, and applies them to all known offers. */
-export function choose(change: Partial<Wish> = {}) {
-  Object.assign(wish, change);
-  shown.items = mkSort(mkFilter(MK.L ?? [], wish), wish.so);
+export function choose(change: Partial<Filters> = {}) {
+  Object.assign(filters, change);
+  shown.items = mkSort(mkFilter(MK.L ?? [], filters), filters.so);
   shown.n = PAGE_SIZE;
 }
 
 /** Changes the filters and calls `show`. Calls it again if the server finds offers that weren't loaded yet. */
-export async function applyFilters(change: Partial<Wish>, show: () => void) {
+export async function applyFilters(change: Partial<Filters>, show: () => void) {
   choose(change);
   show();
   const request = JSON.stringify(currentSearch());
@@ -52,8 +52,8 @@ export async function applyFilters(change: Partial<Wish>, show: () => void) {
   show();
 }
 
-function currentSearch(): SearchWish {
-  const { q, pmin: least, pmax: most, so } = wish;
+function currentSearch(): MarketSearch {
+  const { q, pmin: least, pmax: most, so } = filters;
   return { words: q.trim(), least, most, order: so === 'low' || so === 'high' ? so : 'new' };
 }
 
@@ -84,10 +84,10 @@ export function countNew() {
 
 function newMatches() {
   const shownIds = new Set(shown.items.map(({ id }) => id));
-  return mkFilter(MK.L ?? [], wish).filter(({ id }) => !shownIds.has(id));
+  return mkFilter(MK.L ?? [], filters).filter(({ id }) => !shownIds.has(id));
 }
 
-export function mkFilter(items: MarketItem[], filter: Wish) {
+export function mkFilter(items: MarketItem[], filter: Filters) {
   const query = normalizeForSearch(filter.q.trim());
   const { pmin, pmax, rar } = filter;
   return items.filter((item) => {

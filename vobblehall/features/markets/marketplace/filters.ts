@@ -4,7 +4,7 @@ import { debounce } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
 import { numberIn, reportInvalidNumber, setText, takeNumbers } from '../../../shared/number-input.ts';
 import { swapSigns } from '../../../shared/numbers.ts';
-import { applyFilters, choose, clearFilters, wish } from './choice.ts';
+import { applyFilters, choose, clearFilters, filters } from './choice.ts';
 import { MK, reloadList } from './list.ts';
 import { type MarketItem, mkRar, RARITIES, type Rarity } from './markets.ts';
 import { showSelling } from './selling.ts';
@@ -59,7 +59,7 @@ export function showFilters(column: HTMLElement, changed: Update): Update {
     check(
       payment,
       name,
-      () => wish[coin],
+      () => filters[coin],
       (on) => choose({ [coin]: on }),
       (item) => item[coin],
     );
@@ -68,11 +68,11 @@ export function showFilters(column: HTMLElement, changed: Update): Update {
   const available = RARITIES.filter(({ rarity }) => MK.L?.some((item) => rarityOf(item) === rarity));
   const rare = available.length ? group('Rarity') : column;
   for (const { rarity, title, note } of available) {
-    const others = () => wish.rar.filter((each: Rarity) => each !== rarity);
+    const others = () => filters.rar.filter((each: Rarity) => each !== rarity);
     const label = check(
       rare,
       title,
-      () => wish.rar.includes(rarity),
+      () => filters.rar.includes(rarity),
       (on) => choose({ rar: on ? [...others(), rarity] : others() }),
       (item) => rarityOf(item) === rarity,
     );
@@ -85,7 +85,7 @@ export function showFilters(column: HTMLElement, changed: Update): Update {
     check(
       own,
       'My listings',
-      () => wish.mine,
+      () => filters.mine,
       setterOf('mine'),
       ({ mine }) => mine,
     );
@@ -93,7 +93,7 @@ export function showFilters(column: HTMLElement, changed: Update): Update {
       check(
         own,
         'Watching',
-        () => wish.watch,
+        () => filters.watch,
         setterOf('watch'),
         ({ wm }) => wm,
       );
@@ -122,6 +122,7 @@ function bound(
     if (!reportInvalidNumber(input, false)) void applyFilters({ [name]: numberIn(input) }, changed);
   });
   return () => {
-    if (document.activeElement !== input) setText(input, wish[name] ? swapSigns(String(wish[name])) : '');
+    if (document.activeElement !== input)
+      setText(input, filters[name] ? swapSigns(String(filters[name])) : '');
   };
 }

@@ -2,7 +2,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { mkCard } from './card.ts';
-import { choose, countNew, showMore, shown, wish } from './choice.ts';
+import { choose, countNew, filters, showMore, shown } from './choice.ts';
 import type { Update } from './filters.ts';
 import { MK } from './list.ts';
 import { hasMoreOffers, type MarketItem } from './markets.ts';
@@ -56,7 +56,7 @@ export function grid(results: HTMLElement, changed: Update): Update {
     const rest = items.length - n;
     more.hidden = rest <= 0;
     more.textContent = `Show more (${rest})`;
-    hint.hidden = rest > 0 || !hasMoreOffers(wish.cat);
+    hint.hidden = rest > 0 || !hasMoreOffers(filters.cat);
   };
 }
 

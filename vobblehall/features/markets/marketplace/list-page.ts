@@ -4,7 +4,7 @@ import { backButton, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { debounce } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { applyFilters, choose, type Order, shown, wish } from './choice.ts';
+import { applyFilters, choose, filters, type Order, shown } from './choice.ts';
 import { showFilters, type Update } from './filters.ts';
 import { grid } from './grid.ts';
 import { FOR_PLAYERS, invite, inviteMakers } from './invitation.ts';
@@ -115,8 +115,8 @@ function chips(host: HTMLElement, changed: Update): Update {
     for (const { cat, chip, count } of all) {
       const items = (MK.L ?? []).filter(({ market }) => cat === 'all' || market.cat === cat);
       count.textContent = pts(items.length) + (hasMoreOffers(cat) ? '+' : '');
-      chip.classList.toggle('on', wish.cat === cat);
-      chip.ariaPressed = String(wish.cat === cat);
+      chip.classList.toggle('on', filters.cat === cat);
+      chip.ariaPressed = String(filters.cat === cat);
     }
   };
 }
@@ -155,8 +155,8 @@ function bar(results: HTMLElement, column: HTMLElement, changed: Update): Update
   row.append(field, sorted);
   results.append(row);
   return () => {
-    if (document.activeElement !== search) search.value = wish.q;
-    order.value = wish.so;
+    if (document.activeElement !== search) search.value = filters.q;
+    order.value = filters.so;
     column.classList.toggle('open', isOpen);
     toggle.textContent = isOpen ? 'Hide filters' : 'Filters';
     toggle.ariaExpanded = String(isOpen);

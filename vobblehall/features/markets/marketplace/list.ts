@@ -2,7 +2,7 @@ import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { marketParts } from './market-parts.ts';
-import { MARKETS, type Market, type MarketItem, type SearchWish } from './markets.ts';
+import { MARKETS, type Market, type MarketItem, type MarketSearch } from './markets.ts';
 import { openId } from './navigation.ts';
 
 const MAX_AGE_MS = 60_000;
@@ -110,10 +110,10 @@ function withOthers(items: MarketItem[], others: MarketItem[]) {
   return [...byId.values()];
 }
 
-let sought: SearchWish | undefined;
+let sought: MarketSearch | undefined;
 
 /** Searches the markets that only list their latest offers. Returns whether that has found more. */
-export async function searchMarkets(search: SearchWish) {
+export async function searchMarkets(search: MarketSearch) {
   const { words, least, most, order } = search;
   sought = words || least || most || order !== 'new' ? search : undefined;
   if (!sought || !MK.L) return false;

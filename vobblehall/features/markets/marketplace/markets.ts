@@ -45,7 +45,7 @@ export interface MarketItem<Source = unknown> extends Offer {
 }
 
 /** Prices are in $KORL. 0 means no limit. */
-export interface SearchWish {
+export interface MarketSearch {
   words: string;
   least: number;
   most: number;
@@ -70,7 +70,7 @@ export interface Market<Source = unknown> {
   /** Reads the offers, past any cache if `force` is set. Rejects if the market can't be reached. */
   read(force: boolean): Promise<Source[]>;
   /** For markets whose `read` only returns the latest offers: finds others by a search or by ids. */
-  find?(asked: SearchWish | { ids: string[] }): Promise<Source[]>;
+  find?(asked: MarketSearch | { ids: string[] }): Promise<Source[]>;
   /** Whether there are more offers than `read` has returned. */
   hasMore?(): boolean;
   toOffer(source: Source): Offer;

@@ -3,7 +3,7 @@ import { whyNotTakeOver } from '../../../../records/land/land-sale.ts';
 import { plotKey } from '../../../../records/plots.ts';
 import { plotsOf, sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { seekerOf } from '../../../map/plots/land-for-sale.ts';
+import { landBuyerOf } from '../../../map/plots/land-for-sale.ts';
 import type { Plot } from '../../../map/state.ts';
 import { itemOf, v3HoldLock } from '../../land/building-rules.ts';
 
@@ -12,16 +12,16 @@ import { itemOf, v3HoldLock } from '../../land/building-rules.ts';
  * same.
  */
 export function whyNotTake(player: string, given: Iterable<PlotTile>, gets: Iterable<PlotTile>) {
-  const seeker = seekerOf(player);
+  const buyer = landBuyerOf(player);
   const leaves = new Set([...given].flatMap(plotsUnder).map(keyOf));
-  const remaining = seeker.own.filter((plot) => !leaves.has(keyOf(plot)));
+  const remaining = buyer.own.filter((plot) => !leaves.has(keyOf(plot)));
   const chosen = [...gets];
   return (lot: PlotTile) => {
     const item = lot.item ? itemOf(lot.item) : null;
-    if (item && seeker.level < item.lvl) return 'level_low';
+    if (item && buyer.level < item.lvl) return 'level_low';
     if (item && player.toLowerCase() === myKey() && v3HoldLock(item)) return 'holder_only';
     const own = [...remaining, ...chosen.filter((each) => each !== lot).flatMap(plotsUnder)];
-    return whyNotTakeOver(plotsUnder(lot), { ...seeker, own });
+    return whyNotTakeOver(plotsUnder(lot), { ...buyer, own });
   };
 }
 

@@ -16,7 +16,7 @@ interface Dressed extends Sprite {
   sizes: Record<number, object>;
   /** How often it was painted, and the paintings that are cached. */
   paintings: number;
-  kept: Partial<Record<Look, HTMLCanvasElement>>;
+  cachedPictures: Partial<Record<Look, HTMLCanvasElement>>;
 }
 
 /** The cached pictures of one look, by pose. */
@@ -28,7 +28,7 @@ interface LookCache {
 }
 
 /** Cache limits. The map caches scaled copies on its own. */
-const MAX_WARDROBES = 600;
+const MAX_CACHED_LOOKS = 600;
 const MAX_CACHED_POSES = 500;
 const MIN_PAINTINGS_TO_CACHE = 4;
 /** The hairstyle under a hat, for each one in `LOOK.hair`. Buns and spikes are flattened, and a mohawk is hidden. */
@@ -43,9 +43,9 @@ export interface SpriteSource {
   pictures: () => ReadonlyMap<string, Sprite>;
   pageOf: (sprite: Sprite) => PlayersPage | undefined;
   used?: ReadonlyMap<string, Sprite>;
-  wardrobes?: Map<string, LookCache>;
-  /** Wardrobes by object. Each reload of the town creates new objects, which find their wardrobe by its content. */
-  opened?: WeakMap<Avatar, LookCache>;
+  caches?: Map<string, LookCache>;
+  /** The same by object. Each reload of the town creates new objects, which find their cache by their content. */
+  byObject?: WeakMap<Avatar, LookCache>;
 }
 
 const OF_THE_MAP: SpriteSource = { pictures: () => SPR.m, pageOf: playersPage };
@@ -64,23 +64,23 @@ export function drawDressed(
   x: number,
   y: number,
   scale: number,
-  tailor = OF_THE_MAP,
+  source = OF_THE_MAP,
 ) {
-  const wardrobe = wardrobeOf(worn, tailor);
-  const next = wardrobe.poses.get(pose) ?? composePose(wardrobe, pose, tailor);
+  const cache = cacheOf(worn, source);
+  const next = cache.poses.get(pose) ?? composePose(cache, pose, source);
   if (!next) return false;
   const size = Math.round(Math.log2(ZEZO.zoom));
   const isNew = !next.sizes[size];
   const began = isNew ? performance.now() : 0;
   if (isNew && began < pausePaintingUntil && isShown(surface)) {
-    const last = lastOf(wardrobe, pose, size);
+    const last = lastOf(cache, pose, size);
     if (last) {
       draw(surface, last, size, x, y, scale);
       return true;
     }
   }
   draw(surface, next, size, x, y, scale);
-  wardrobe.last = pose;
+  cache.last = pose;
   if (isNew) pausePaintingUntil = 2 * performance.now() - began;
   return true;
 }
@@ -103,24 +103,24 @@ function draw(surface: Surface, dressed: Dressed, size: number, x: number, y: nu
   );
 }
 
-function wardrobeOf(worn: Avatar, tailor: SpriteSource) {
-  const used = tailor.pictures();
-  let { wardrobes, opened } = tailor;
-  if (!wardrobes || !opened || tailor.used !== used || wardrobes.size > MAX_WARDROBES) {
-    wardrobes = new Map();
-    opened = new WeakMap();
-    Object.assign(tailor, { used, wardrobes, opened });
+function cacheOf(worn: Avatar, source: SpriteSource) {
+  const used = source.pictures();
+  let { caches, byObject } = source;
+  if (!caches || !byObject || source.used !== used || caches.size > MAX_CACHED_LOOKS) {
+    caches = new Map();
+    byObject = new WeakMap();
+    Object.assign(source, { used, caches, byObject });
   }
-  const cached = opened.get(worn);
+  const cached = byObject.get(worn);
   if (cached) return cached;
   const key = JSON.stringify([worn.look, worn.hat, worn.shirt]);
-  const wardrobe = wardrobes.get(key) ?? newWardrobe(worn);
-  wardrobes.set(key, wardrobe);
-  opened.set(worn, wardrobe);
-  return wardrobe;
+  const cache = caches.get(key) ?? newCache(worn);
+  caches.set(key, cache);
+  byObject.set(worn, cache);
+  return cache;
 }
 
-function newWardrobe(worn: Avatar): LookCache {
+function newCache(worn: Avatar): LookCache {
   const attire = attireOf(worn);
   return { attire, palette: paletteOf(attire), poses: new Map(), last: '' };
 }
@@ -150,7 +150,14 @@ function composePose(
     return page ? [{ sprite, page }] : [];
   });
   if (layers.length < sprites.length) return undefined;
-  const dressed: Dressed = { ...commonBounds(sprites), layers, palette, sizes: {}, paintings: 0, kept: {} };
+  const dressed: Dressed = {
+    ...commonBounds(sprites),
+    layers,
+    palette,
+    sizes: {},
+    paintings: 0,
+    cachedPictures: {},
+  };
   poses.set(pose, dressed);
   return dressed;
 }
@@ -169,23 +176,23 @@ function commonBounds(sprites: Sprite[]): Sprite {
  * the painting itself is cached.
  */
 function pictureOf(dressed: Dressed, look: Look): HTMLCanvasElement {
-  const { w, h, kept, layers, palette } = dressed;
-  const cached = kept[look];
+  const { w, h, cachedPictures, layers, palette } = dressed;
+  const cached = cachedPictures[look];
   if (cached) return cached;
   const painting = paintLayers(dressed, layers, palette[look]);
   if (++dressed.paintings < MIN_PAINTINGS_TO_CACHE) return painting;
   const picture = document.createElement('canvas');
   Object.assign(picture, { width: w, height: h });
   picture.getContext('2d')?.drawImage(painting, 0, 0);
-  kept[look] = picture;
+  cachedPictures[look] = picture;
   cachedPoses.add(dressed);
-  if (cachedPoses.size > MAX_CACHED_POSES) forgetOldest();
+  if (cachedPoses.size > MAX_CACHED_POSES) evictOldest();
   return picture;
 }
 
-function forgetOldest() {
+function evictOldest() {
   for (const oldest of cachedPoses) {
-    Object.assign(oldest, { paintings: 0, kept: {} });
+    Object.assign(oldest, { paintings: 0, cachedPictures: {} });
     cachedPoses.delete(oldest);
     return;
   }

@@ -1,5 +1,5 @@
+import { aiPlayers } from '../../../core/ai-players.ts';
 import { get } from '../../../core/backend.ts';
-import { residents } from '../../../core/residents.ts';
 
 /** Collects names for this many milliseconds, and asks for them in one request. */
 const BATCH_DELAY_MS = 50;
@@ -27,7 +27,7 @@ async function ask() {
     const among = `handle_key=in.(${handles.map(encodeURIComponent)})`;
     const [rows, neighbours] = await Promise.all([
       get<{ handle_key: string }[]>(`profiles?select=handle_key&on_x=is.false&${among}`),
-      residents(),
+      aiPlayers(),
     ]);
     const others = handles.filter((name) => neighbours.has(name));
     for (const name of [...rows.map((row) => row.handle_key), ...others]) withoutAccount.add(name);

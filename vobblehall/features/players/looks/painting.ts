@@ -29,9 +29,9 @@ const MOONLIGHT = [0.56, 0.61, 0.83];
  * Canvases to paint on: for the map, for shops and for rooms. The browser copies the whole canvas after a change, so
  * the smallest one that fits is used.
  */
-const sharedCanvases = [easel(48, 96), easel(128, 256), easel(256, 384)] as const;
+const sharedCanvases = [newCanvas(48, 96), newCanvas(128, 256), newCanvas(256, 384)] as const;
 
-function easel(width: number, height: number) {
+function newCanvas(width: number, height: number) {
   const canvas = document.createElement('canvas');
   Object.assign(canvas, { width, height });
   return { canvas, image: new ImageData(width, height) };

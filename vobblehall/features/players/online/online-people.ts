@@ -27,8 +27,9 @@ export function fill(list: HTMLElement) {
     const invite = V3P.invite ? ' Invite a friend from Menu → Me & friends, or say hi in the city chat.' : '';
     list.append(el('p', null, `Nobody else right now.${invite}`));
   }
-  const locals = others.filter(({ npc }) => npc).slice(0, Math.max(0, MAX_SHOWN - players.length));
-  if (locals.length) list.append(el('h4', null, 'Out and about in the city'), playerList(locals.map(rowOf)));
+  const aiPlayers = others.filter(({ npc }) => npc).slice(0, Math.max(0, MAX_SHOWN - players.length));
+  if (aiPlayers.length)
+    list.append(el('h4', null, 'Out and about in the city'), playerList(aiPlayers.map(rowOf)));
   v3Btn(list, '💬 Zezo chat', () => cgGo('soc:chat'), 'ghost');
 }
 

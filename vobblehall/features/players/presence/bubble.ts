@@ -1,12 +1,12 @@
 import type { ChatMessage } from '../../../../records/players/chat.ts';
 import { el } from '../../../shared/elements.ts';
 import { nameEl } from '../social/name.ts';
-import { columnInAir } from './air.ts';
+import { emoteColumn } from './emote-layer.ts';
 
 const MAX_BUBBLES = 3;
 
 export function bubbleShow({ h, s, t }: Pick<ChatMessage, 'h' | 's' | 't'>) {
-  const bubbles = columnInAir('cbubbles');
+  const bubbles = emoteColumn('cbubbles');
   const bubble = el('div', 'cbubble');
   const text = el('p', null, t);
   text.dir = 'auto';

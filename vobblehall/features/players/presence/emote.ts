@@ -1,6 +1,6 @@
 import { randomBetween } from '../../../shared/chance.ts';
 import { el } from '../../../shared/elements.ts';
-import { air } from './air.ts';
+import { emoteLayer } from './emote-layer.ts';
 
 export function emoteShow(emoji: string, handle?: string) {
   const emote = el('div', 'cfloat');
@@ -10,6 +10,6 @@ export function emoteShow(emoji: string, handle?: string) {
   emote.dataset.noicon = '';
   emote.append(emoji);
   if (handle) emote.append(el('small', null, handle));
-  air().append(emote);
+  emoteLayer().append(emote);
   setTimeout(() => emote.remove(), 3600);
 }

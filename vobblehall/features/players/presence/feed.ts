@@ -1,10 +1,10 @@
 import type { ChatMessage } from '../../../../records/players/chat.ts';
+import { aiPlayers } from '../../../core/ai-players.ts';
 import { rpc } from '../../../core/backend.ts';
 import { versionsOf } from '../../../core/news/news.ts';
 import { zezoNotify } from '../../../core/notices.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { whenCalled } from '../../../core/parts.ts';
-import { residents } from '../../../core/residents.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { mapChannel } from '../social/map-channel.ts';
@@ -62,7 +62,7 @@ function play(line: ChatMessage) {
 
 /** Notifies the player of a message. Leaves out AI players, and players who have the chat or a dialog open. */
 async function notifyOf({ h, t }: ChatMessage) {
-  if ((await residents()).has(h.toLowerCase())) return;
+  if ((await aiPlayers()).has(h.toLowerCase())) return;
   if (document.querySelector('#cpanel .cheard, dialog[open]')) return;
   zezoNotify('nChat', `💬 ${h}: ${t.slice(0, 60)}`, 8000);
 }

@@ -1,8 +1,8 @@
 import type { Rgb } from '../../../map/light/colours.ts';
 import { randomBetween, randomItem } from '../../../shared/chance.ts';
 import { el } from '../../../shared/elements.ts';
-import { air, columnInAir } from './air.ts';
 import { type Burst, drawBurst } from './burst.ts';
+import { emoteColumn, emoteLayer } from './emote-layer.ts';
 
 const COLOURS = [
   [255, 79, 109],
@@ -20,7 +20,7 @@ const LAST_BURST_MS = 6500;
 const SHOW_MS = 8500;
 
 export function fxShow(handle = 'Someone') {
-  const layer = air();
+  const layer = emoteLayer();
   const { clientWidth: width = 0, clientHeight: height = 0 } = layer;
   const size = { width: width || 400, height: height || 400 };
   const sharpness = Math.min(2, devicePixelRatio);
@@ -31,7 +31,7 @@ export function fxShow(handle = 'Someone') {
   const label = el('p', null, `🎆 ${handle} lit fireworks!`);
   label.role = 'status';
   layer.prepend(sky);
-  columnInAir('clit').append(label);
+  emoteColumn('clit').append(label);
 
   const began = performance.now();
   const bursts: Burst[] = [];

@@ -4,9 +4,9 @@ import { verified } from '../../../core/player.ts';
 import { worldArrived } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { mapChannel } from '../social/map-channel.ts';
-import { air } from './air.ts';
 import { emoteShow } from './emote.ts';
 import { emoteButton } from './emote-button.ts';
+import { emoteLayer } from './emote-layer.ts';
 import { fxShow, mapFeed } from './feed.ts';
 
 /** Shares emotes, messages and fireworks with players on the same map, and reports where the player is. */
@@ -22,7 +22,7 @@ export function install() {
   // A short visit could fall between two pings.
   document.addEventListener('visibilitychange', presencePing);
   worldArrived.after('talk on the map', () => {
-    air().replaceChildren();
+    emoteLayer().replaceChildren();
     setTimeout(() => {
       void presencePing();
       void mapFeed();

@@ -1,6 +1,6 @@
 import { styleOf } from '../../../../records/players/name-styles.ts';
 import type { PlayerProfile } from '../../../../records/players/profiles.ts';
-import { markResident, NO_PLAYER } from '../../../core/residents.ts';
+import { markAiPlayer, NO_PLAYER } from '../../../core/ai-players.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
@@ -65,7 +65,7 @@ function aboutPlayer({ handle, look, titles, seller, level, rank, clan, fav }: P
   const summary = `Level ${level} · #${rank} in Korl Zezo${clan ? ` · [${clan}]` : ''}`;
   const marks = [...titles.map((title) => `👑 ${title}`), ...(seller ? ['🤝 Seller'] : [])];
   about.append(name, ...marks.map((mark) => el('em', null, mark)), el('small', null, summary));
-  markResident(handle, () => about.append(el('small', null, NO_PLAYER)));
+  markAiPlayer(handle, () => about.append(el('small', null, NO_PLAYER)));
   if (fav) about.append(el('small', null, `Favourite ticker: ${fav}`));
   return about;
 }

@@ -1,7 +1,7 @@
 import type { Gift, PlayerProfile, SocialCounts } from '../../../../records/players/profiles.ts';
+import { markAiPlayer, NO_PLAYER } from '../../../core/ai-players.ts';
 import { rpc } from '../../../core/backend.ts';
 import { AUTH, onWho, verified } from '../../../core/player.ts';
-import { markResident, NO_PLAYER } from '../../../core/residents.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -49,7 +49,7 @@ export function screen(body: HTMLElement) {
   if (!profile) {
     const hint = isMine ? 'Buy your first plot to start your profile.' : 'This player has no profile yet.';
     const line = el('p', 'cnone', hint);
-    markResident(handle, () => line.replaceChildren(NO_PLAYER));
+    markAiPlayer(handle, () => line.replaceChildren(NO_PLAYER));
     body.append(line);
     return moreOnProfile(body, handle);
   }

@@ -101,6 +101,6 @@ export function xBuy(item: XCatalogItem, button: HTMLButtonElement, listing?: nu
   const adds = xAdds(item);
   const gain = adds ? ` It adds +${xPct(adds)} to your empire bonus.` : '';
   const location = map ? ` ${map === 'snow' ? 'at' : 'in'} ${XNAME[map]}` : '';
-  const wish = listing ? { code, listing } : { code };
-  return korlPay('xitem', wish, button, `✅ ${name} is yours!${gain}`, `Buy ${name}${location}`);
+  const args = listing ? { code, listing } : { code };
+  return korlPay('xitem', args, button, `✅ ${name} is yours!${gain}`, `Buy ${name}${location}`);
 }

@@ -1,5 +1,5 @@
 import type { NameStyle } from '../../../../records/players/name-styles.ts';
-import { markResident } from '../../../core/residents.ts';
+import { markAiPlayer } from '../../../core/ai-players.ts';
 import { el } from '../../../shared/elements.ts';
 
 export function nameEl(handle: string, style?: NameStyle | null, level?: number | null) {
@@ -12,7 +12,7 @@ export function nameEl(handle: string, style?: NameStyle | null, level?: number 
   if (colour) name.style.setProperty('--own', colour);
   if (badge) whole.append(badge, ' ');
   whole.append(name);
-  markResident(handle, (mark) => name.after(' ', mark));
+  markAiPlayer(handle, (mark) => name.after(' ', mark));
   if (isVip) whole.append(' 👑');
   if (level) whole.append(' ', el('i', null, `Lv ${level}`));
   if (title) whole.append(el('small', null, title));

@@ -135,8 +135,8 @@ async function start(button: HTMLButtonElement) {
   button.disabled = true;
   say(line, 'Checking your wallet…');
   try {
-    const wish = { action: 'start', ref: invitedBy.value.trim() };
-    const answer = await callEdgeFunction<BonusStart>('wallet-bonus', wish, await hdr());
+    const body = { action: 'start', ref: invitedBy.value.trim() };
+    const answer = await callEdgeFunction<BonusStart>('wallet-bonus', body, await hdr());
     if ('ok' in answer) {
       const until = fmtOwnShort(answer.ready_at);
       say(

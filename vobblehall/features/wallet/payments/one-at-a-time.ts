@@ -6,12 +6,12 @@ import { payNote } from './note.ts';
 import { failureMessage } from './payment-methods.ts';
 import { openPurchases } from './purchases.ts';
 
-/** The progress of running payments, by `thing`. */
+/** The progress of running payments, by `purchaseKey`. */
 const running = new Map<string, () => string>();
 
 /**
- * Runs a payment, and shows its progress. There is only one at a time for each `thing`: another press shows how far it
- * is. Returns the server's answer if the payment has succeeded, and reports failures itself.
+ * Runs a payment, and shows its progress. There is only one at a time for each `purchaseKey`: another press shows how
+ * far it is. Returns the server's answer if the payment has succeeded, and reports failures itself.
  */
 export async function payOnce(
   purchaseKey: string,

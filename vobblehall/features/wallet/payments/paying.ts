@@ -15,7 +15,7 @@ import { settle } from './settling.ts';
 /** A progress message only appears after this many milliseconds. */
 const MESSAGE_DELAY_MS = 1000;
 
-interface Wish {
+interface PurchaseArgs {
   code?: string;
   listing?: number;
   x?: number;
@@ -24,25 +24,25 @@ interface Wish {
 
 /**
  * Buys something for $KORL, or for other coins if the city sells it. Returns the server's answer after the delivery,
- * and reports failures itself. `thing` identifies the purchase if its arguments change with every attempt, as for a
- * house that is still being drawn.
+ * and reports failures itself. `purchaseKey` identifies the purchase if its arguments change with every attempt, as for
+ * a house that is still being drawn.
  */
 export async function korlPay(
   kind: string,
-  wish: Wish = {},
+  purchaseArgs: PurchaseArgs = {},
   button?: HTMLButtonElement | null,
   success = '✅ Paid!',
   label = 'Pay',
-  purchaseKey = JSON.stringify([kind, wish]),
+  purchaseKey = JSON.stringify([kind, purchaseArgs]),
 ) {
   if (!canPayKorl()) return;
   return payOnce(purchaseKey, label, button, buy);
 
   async function buy(say: Order['say'], stopped: AbortSignal) {
-    const { code = null, listing = null, x = null, y = null } = wish;
+    const { code = null, listing = null, x = null, y = null } = purchaseArgs;
     const args = { p_kind: kind, p_code: code, p_listing: listing, p_x: x, p_y: y };
     // Not every button shows that it is busy.
-    const sign = setTimeout(() => say('One moment…'), MESSAGE_DELAY_MS);
+    const busyTimer = setTimeout(() => say('One moment…'), MESSAGE_DELAY_MS);
     await endLast();
     const price = async () => {
       // The play-money wallet connects without a prompt. If it belongs to another player, this fails before the choice
@@ -50,13 +50,13 @@ export async function korlPay(
       if (isPlayMoney()) await pzWallet();
       return once('empire_korl_intent', args);
     };
-    const intent = await price().finally(() => clearTimeout(sign));
+    const intent = await price().finally(() => clearTimeout(busyTimer));
     say('');
     const end = markOrderOpen(intent.ref, stopped);
     const purchase = { ref: intent.ref, thing: purchaseKey, label, success, buyer: myKey() };
     const order: Order = {
       intent,
-      wish: args,
+      args,
       label,
       say,
       stopped,

@@ -12,7 +12,7 @@ import { allow } from '../transactions.ts';
 export interface Order {
   intent: PayIntent;
   /** The arguments of the order. */
-  wish: ArgumentsFor<'empire_korl_intent'>;
+  args: ArgumentsFor<'empire_korl_intent'>;
   label: string;
   say(text: string): void;
   /** Aborted when the player stops waiting. From then on, the wallet gets no requests. */
@@ -70,8 +70,8 @@ export function failureMessage(error: unknown) {
  * Throws if the offer or its price is no longer valid. Called last, right before the wallet is asked to pay, as the
  * player may have taken long to decide.
  */
-export async function requireOffer({ intent, wish }: Order) {
-  const { ref } = await once('empire_korl_intent', { ...wish, p_ref: intent.ref });
+export async function requireOffer({ intent, args }: Order) {
+  const { ref } = await once('empire_korl_intent', { ...args, p_ref: intent.ref });
   if (ref !== intent.ref) throw new Error('price_old');
 }
 

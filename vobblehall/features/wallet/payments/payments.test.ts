@@ -250,7 +250,7 @@ test.each([
 
 /** Returns the wallet's answer as `kind`. */
 const order = {
-  ...{ intent: { amount: '5', to: BURN, ref: 'ab' }, wish: { p_kind: 'vip' }, label: 'VIP', say: () => {} },
+  ...{ intent: { amount: '5', to: BURN, ref: 'ab' }, args: { p_kind: 'vip' }, label: 'VIP', say: () => {} },
   stopped: new AbortController().signal,
   settle: async (send: () => Promise<string>) => ({ ok: true as const, kind: await send() }),
 };

@@ -23,8 +23,8 @@ interface Thing {
 
 /** Below this zoom, trees stand in fewer and larger groups. */
 const DETAIL_ZOOM = 0.45;
-/** Below this zoom, light mode only fills the land with a colour. */
-const FARTHEST_LIGHT = 0.3;
+/** Below this zoom, low graphics only fill the land with a colour. */
+const MIN_LOW_GRAPHICS_ZOOM = 0.3;
 const GRASS: Rgb = [104, 178, 62];
 const SNOW: Rgb = [238, 243, 250];
 
@@ -36,7 +36,7 @@ export function landAround(corners: Corners, scale = 1) {
   const paintPart = (surface: Surface, part: Bounds) => paint(surface, corners, part, scale);
   const layer = cachedLayer(paintPart, paintPart);
   return (surface: Surface, view: View) => {
-    if (ZEZO.lq && view.zoom < FARTHEST_LIGHT) fillPlain(surface, view);
+    if (ZEZO.lq && view.zoom < MIN_LOW_GRAPHICS_ZOOM) fillPlain(surface, view);
     else layer(surface, view);
   };
 }

@@ -1,9 +1,9 @@
 import { type ClanMember, type ClanRow, MAX_CLAN_MEMBERS } from '../../../../../records/clans/clan.ts';
+import { aiPlayers } from '../../../../core/ai-players.ts';
 import { get, once } from '../../../../core/backend.ts';
 import { errText } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
 import { clLoad } from '../../../../core/page/page-calls.ts';
-import { residents } from '../../../../core/residents.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { ask, askText } from '../../../../shared/ask.ts';
 import { el, say } from '../../../../shared/elements.ts';
@@ -29,7 +29,7 @@ export async function clMembers(body: HTMLElement, { id }: ClanRow, members: Cla
     const actions = actionsOn(member, me);
     // AI players can't lead.
     if (actions.length)
-      void residents().then((them) => {
+      void aiPlayers().then((them) => {
         const isPlayer = !them.has(member.handle_key);
         const possible = actions.filter((action) => isPlayer || action === 'kick');
         addActions(row, member.handle, possible);

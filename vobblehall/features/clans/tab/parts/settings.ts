@@ -1,9 +1,9 @@
 import { CLAN_LETTERS, type ClanMember, type ClanRow } from '../../../../../records/clans/clan.ts';
+import { aiPlayers } from '../../../../core/ai-players.ts';
 import { get, once } from '../../../../core/backend.ts';
 import { errText } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
 import { clLoad } from '../../../../core/page/page-calls.ts';
-import { residents } from '../../../../core/residents.ts';
 import { toSave } from '../../../../map/sync/forms.ts';
 import { choiceOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';
@@ -33,7 +33,7 @@ export function clSettings(body: HTMLElement, clan: ClanRow, members: ClanMember
   const line = el('p', null, question);
   box.append(line);
   const others = members.filter(({ handle_key }) => handle_key !== me?.handle_key);
-  void residents().then((them) => {
+  void aiPlayers().then((them) => {
     if (!others.length || !others.every(({ handle_key }) => them.has(handle_key))) return;
     question += ` ${CLAN_ENDS_WARNING}`;
     line.textContent = question;

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { openCity } from '../../../../map/sync/city-for-tests.ts';
 
-const isDoublePress = vi.hoisted(() => vi.fn(() => false));
-vi.mock('../../../../panel/double-press.ts', () => ({ isDoublePress }));
+const isHabitualPress = vi.hoisted(() => vi.fn(() => false));
+vi.mock('../../../../panel/double-press.ts', () => ({ isHabitualPress }));
 
 test('a double tap removes the tower, but not the house behind it', async () => {
   await openCity({ player: '@Anna' });
@@ -12,7 +12,7 @@ test('a double tap removes the tower, but not the house behind it', async () => 
   const me = { handle: '@Anna', size: 24, data: { c: [[12, 12, 'ck_tower', 0], house] } } as never;
   Object.assign(MC, { tool: 'erase', me });
   mcApply(12, 12);
-  isDoublePress.mockReturnValueOnce(true);
+  isHabitualPress.mockReturnValueOnce(true);
   mcApply(10, 10);
   expect(mcCells()).toEqual([house]);
 });

@@ -7,7 +7,7 @@ import {
   unchangedSince,
   withChanges,
 } from '../../../../map/sync/changes.ts';
-import { isDoublePress } from '../../../../panel/double-press.ts';
+import { isHabitualPress } from '../../../../panel/double-press.ts';
 import { DIRECTIONS, streets } from '../land/streets.ts';
 import { land } from '../places.ts';
 import { mcSaveSoon } from '../saving/saving.ts';
@@ -27,7 +27,7 @@ export function mcApply(x: number, y: number) {
   if (!standing) return;
   if (MC.tool === 'erase') {
     // A double press must not remove the building behind, too.
-    if (isDoublePress()) return;
+    if (isHabitualPress()) return;
     step(mcCells().filter((cell) => cell !== standing));
     sfx('cash');
   } else if (standing[2] !== 'road') {

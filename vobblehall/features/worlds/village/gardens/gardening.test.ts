@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { openCity } from '../../../../map/sync/city-for-tests.ts';
 
-const isDoublePress = vi.hoisted(() => vi.fn(() => false));
-vi.mock('../../../../panel/double-press.ts', () => ({ isDoublePress }));
+const isHabitualPress = vi.hoisted(() => vi.fn(() => false));
+vi.mock('../../../../panel/double-press.ts', () => ({ isHabitualPress }));
 
 test('all beds are planted, even if there is only one pack of a rare seed', async () => {
   await openCity({ player: '@anna', answers: { empire_plant: true, empire_harvest: true } });
@@ -55,7 +55,7 @@ test('a double press uses only one fertilizer', async () => {
   const bed = { b: 1, c: 'carrot', p: new Date().toISOString(), r: new Date(Date.now() + 1e7).toISOString() };
   const home = { id: 1, beds: 1, garden: [bed] } as never as Parameters<typeof fertilize>[0];
   fertilize(home, bed);
-  isDoublePress.mockReturnValueOnce(true);
+  isHabitualPress.mockReturnValueOnce(true);
   fertilize(home, bed);
   expect(pantry.fertilizer).toBe(1);
 });

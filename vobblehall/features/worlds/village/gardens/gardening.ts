@@ -1,7 +1,7 @@
 import type { Food, Foods } from '../../../../../records/leisure/food.ts';
 import { HOUR } from '../../../../../records/time.ts';
 import { faster, type PlantedBed, type VillageHome } from '../../../../../records/worlds/village/village.ts';
-import { isDoublePress } from '../../../../panel/double-press.ts';
+import { isHabitualPress } from '../../../../panel/double-press.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { ls, lss } from '../../../../shared/device.ts';
 import { exchange, FOOD, fHave, foodCatalogue } from '../../../leisure/food.ts';
@@ -105,7 +105,7 @@ export function plant(displayed: VillageHome, beds: { bed: number; crop: string 
 
 export function fertilize(displayed: VillageHome, { b }: PlantedBed) {
   // The button stays, and would use up another one.
-  if (isDoublePress()) return false;
+  if (isHabitualPress()) return false;
   const home = latestHome(displayed);
   const bed = home.garden.find((planted) => planted.b === b);
   if (!bed || !exchange({ takes: { fertilizer: 1 } })) return false;

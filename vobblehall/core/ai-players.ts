@@ -7,7 +7,7 @@ let request: Promise<Set<string>> | undefined;
 let names: Set<string> | undefined;
 
 /** The names of AI players, in lower case. Empty if they can't be loaded. */
-export function residents() {
+export function aiPlayers() {
   request ??= get<{ handle: string }[]>('city_residents?select=handle').then(
     (rows) => {
       names = new Set(rows.map(({ handle }) => handle.toLowerCase()));
@@ -22,17 +22,17 @@ export function residents() {
 }
 
 /** Passes an "NPC" label to `put` if the name belongs to an AI player. */
-export function markResident(handle: string, put: (mark: HTMLElement) => void) {
+export function markAiPlayer(handle: string, put: (mark: HTMLElement) => void) {
   // Some places omit the @ of a name.
   const name = handle.toLowerCase();
-  const mark = (residentNames: Set<string>) => {
-    if (residentNames.has(name) || residentNames.has(`@${name}`)) put(residentMark());
+  const mark = (aiNames: Set<string>) => {
+    if (aiNames.has(name) || aiNames.has(`@${name}`)) put(aiPlayerMark());
   };
   if (names) mark(names);
-  else void residents().then(mark);
+  else void aiPlayers().then(mark);
 }
 
-function residentMark() {
+function aiPlayerMark() {
   const mark = el('i', 'npc', 'NPC');
   mark.title = NO_PLAYER;
   return mark;

@@ -3,7 +3,7 @@ import { el } from '../../../shared/elements.ts';
 /**
  * Returns the layer for emotes and messages. It is right above the map, so it covers no buttons and catches no taps.
  */
-export function air() {
+export function emoteLayer() {
   const map = document.querySelector('.cmapw');
   const existing = map?.querySelector<HTMLElement>(':scope > .cair');
   if (existing) return existing;
@@ -12,8 +12,8 @@ export function air() {
   return created;
 }
 
-export function columnInAir(classes: string) {
-  const layer = air();
+export function emoteColumn(classes: string) {
+  const layer = emoteLayer();
   const existing = layer.querySelector<HTMLElement>(`:scope > .${classes}`);
   if (existing) return existing;
   const created = el('div', classes);
