@@ -97,13 +97,13 @@ export function createCall(
       return (await call.all<Row>(sql, ...values))[0];
     },
 
-    visitor() {
+    signedInPlayer() {
       return call.one<Player>`select players.* from players join sessions using (account)
         where sessions.id = ${session?.id} and account = ${session?.account}`;
     },
 
     async me() {
-      const me = await call.visitor();
+      const me = await call.signedInPlayer();
       need(me, 'not_signed_in');
       return me;
     },

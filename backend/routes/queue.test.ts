@@ -4,7 +4,7 @@ import { readSettings } from '../../settings.ts';
 import { asVisitor, currentVisitor } from '../database/request-context.ts';
 import { openCity } from '../server.ts';
 import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
-import { questionAt } from '../testing/routes.ts';
+import { requestFor } from '../testing/routes.ts';
 
 const guest = { network: '203.0.113.7' };
 const player = { network: '203.0.113.8', account: 'anna' };
@@ -24,7 +24,7 @@ afterAll(async () => {
 });
 
 async function visit(route: string) {
-  const { path, body, ...options } = questionAt(route);
+  const { path, body, ...options } = requestFor(route);
   const address = new URL(path, 'http://city.test');
   const visit = { ...options, address, headers: {}, body: Buffer.from(body), from: guest.network };
   await asVisitor(guest, async () => city.routes[route]?.(visit)).catch(() => {});

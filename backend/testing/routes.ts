@@ -23,7 +23,7 @@ const sent = await signTransaction({ chainId: LOCAL_CHAIN, to, gas: 21_000n, gas
 const body = JSON.stringify({ ...words, method: 'eth_sendRawTransaction', params: [sent] });
 
 /** The request for a route such as `GET /rest/v1/*`. */
-export function questionAt(route: string) {
+export function requestFor(route: string) {
   const [method = '', start = ''] = route.split(' ');
   const rest = places[route] ?? 'any';
   const path = `${start.replace('*', rest)}?${new URLSearchParams(words)}`;

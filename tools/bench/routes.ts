@@ -3,7 +3,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { Worker } from 'node:worker_threads';
 import { openCity } from '../../backend/server.ts';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
-import { questionAt } from '../../backend/testing/routes.ts';
+import { requestFor } from '../../backend/testing/routes.ts';
 import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
 import { LOGO_SIZE } from '../../records/clans/logo.ts';
 import { readSettings } from '../../settings.ts';
@@ -74,7 +74,7 @@ async function routesOfACity() {
 /** A player's longest response time while a visitor floods each route, and the growth of the server's memory. */
 export function routes() {
   return onBothDatabases(async () => {
-    const all = (await routesOfACity()).map((route) => [route, questionAt(route)] as const);
+    const all = (await routesOfACity()).map((route) => [route, requestFor(route)] as const);
     const copy = await copyOfTheCity();
     const server = await startServer(copy.settings);
     const { access_token: player } = await server.join('@Anna');

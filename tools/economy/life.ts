@@ -1,6 +1,6 @@
 /** Simulates 90 days of a player who always invests in what pays back soonest. */
 
-import { DAY } from '../../backend/city/economy/amounts.ts';
+import { MINUTES_PER_DAY } from '../../backend/city/economy/amounts.ts';
 import { catalogue } from '../../backend/city/economy/catalogue.ts';
 import { holderTiers, levelOf, plotLimit } from '../../backend/city/economy/levels.ts';
 import { SMALL_EMPIRE } from '../../backend/city/economy/rent.ts';
@@ -92,7 +92,7 @@ function options(player: Player, day: number): Option[] {
   const hold = holderTiers[habit.tier ?? 0]?.hold ?? 0;
   const owned = player.land.length;
   // Shops can't be changed during construction. Short constructions finish before the visit ends.
-  const leaves = day + habit.minutes(day) / DAY;
+  const leaves = day + habit.minutes(day) / MINUTES_PER_DAY;
   const shops = buildings.filter((building) => isShop(building) && building.opens <= leaves);
   const [weakest] = shops.filter(({ item }) => item.size === 1).sort((a, b) => a.item.rent - b.item.rent);
   const found: Option[] = [];
@@ -100,7 +100,7 @@ function options(player: Player, day: number): Option[] {
     if (item.lvl > level || item.cost === 0 || item.hold_min > hold) continue;
     if (item.zone === 'island' || item.zone === 'harbor') continue;
     const isEarly = worth(player) + item.cost < SMALL_EMPIRE;
-    const site = { item, upgrades: 0, opens: day + buildMinutes(item.cost) / DAY, isEarly };
+    const site = { item, upgrades: 0, opens: day + buildMinutes(item.cost) / MINUTES_PER_DAY, isEarly };
     const more = [...buildings, site];
     const missing = Math.max(0, plots(more) - owned);
     const hasRoom = missing === 0 || landOpen(player.freeLand, owned);
@@ -118,7 +118,7 @@ function options(player: Player, day: number): Option[] {
   for (const building of shops) {
     if (building.upgrades === MAX_UPGRADES) continue;
     const cost = upgradeCost(building.item, building.upgrades);
-    const opens = Math.max(day, building.opens) + buildMinutes(cost) / DAY;
+    const opens = Math.max(day, building.opens) + buildMinutes(cost) / MINUTES_PER_DAY;
     const raised = { ...building, upgrades: building.upgrades + 1, opens };
     found.push({
       cost,

@@ -1,5 +1,5 @@
 /** One person with twenty accounts, of which the others help the first one for a month. */
-import { DAY } from '../../backend/city/economy/amounts.ts';
+import { MINUTES_PER_DAY } from '../../backend/city/economy/amounts.ts';
 import { levelOf, usualDay } from '../../backend/city/economy/levels.ts';
 import {
   type Dealer,
@@ -47,8 +47,8 @@ interface Helpers {
 function helpersOf(habit: Habit, isActive: (day: number) => boolean, isOneNetwork: boolean): Helpers {
   const month = monthOf({ ...habit, minutes: (day) => (isActive(day) ? habit.minutes(day) : 0) });
   const isHome = (day: number) => {
-    const one = Math.min(day, home.of);
-    const other = daysBefore(day + 1, isActive, home.of);
+    const one = Math.min(day, home.withinDays);
+    const other = daysBefore(day + 1, isActive, home.withinDays);
     return mayBeOneHome({ one, other, together: isOneNetwork ? other : 0 });
   };
   return { month, comes: isActive, isHome };
@@ -111,7 +111,7 @@ function deals({ month, isHome }: Helpers) {
   });
   return (player: Player, day: number): [string, number][] => {
     const level = levelOf(worth(player));
-    favours = fadeFavours(favours, DAY, level);
+    favours = fadeFavours(favours, MINUTES_PER_DAY, level);
     const taker = (): Dealer => ({ level, earned: rentOf(player), favours, ever });
     // The other accounts play as well, and have already collected their rent.
     const giver = dealerOn(day);

@@ -1,6 +1,6 @@
 /** The simulated players, their property and their income. */
 
-import { DAY } from '../../backend/city/economy/amounts.ts';
+import { MINUTES_PER_DAY } from '../../backend/city/economy/amounts.ts';
 import { buildingWorth } from '../../backend/city/economy/buildings.ts';
 import { damageChance, isSpared, MEAN_REPAIR } from '../../backend/city/economy/damage.ts';
 import { ordinances } from '../../backend/city/economy/hall.ts';
@@ -185,7 +185,7 @@ export function collect(player: Player, day: number) {
   return sum(
     rents(player, buildings, day).map(({ rent, opens }) => {
       const days = Math.max(0, day - Math.max(lastVisit, opens));
-      return habit.collector ? rent * days * (1 - workRules.wage) : waitingRent(rent, days * DAY);
+      return habit.collector ? rent * days * (1 - workRules.wage) : waitingRent(rent, days * MINUTES_PER_DAY);
     }),
   );
 }

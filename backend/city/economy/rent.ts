@@ -3,7 +3,7 @@ import { shiftRules } from '../../../records/leisure/jobs.ts';
 import { FIRST_WEEK, MAX_RENT_DAYS, rentThere, SMALL_EMPIRE_RENT } from '../../../records/rent.ts';
 import type { Surroundings } from '../../../records/surroundings.ts';
 import { PALACE_BONUS } from '../../../records/wallet/deeds.ts';
-import { DAY } from './amounts.ts';
+import { MINUTES_PER_DAY } from './amounts.ts';
 
 export interface RentModifiers {
   /** Shown as "+ … % rent": comfort, tier, clan, war blocks, mood, food, pet, stays and boosters. */
@@ -25,7 +25,7 @@ export function dailyRent(item: CatalogItem, upgrades: number, around: Surroundi
 }
 
 export function waitingRent(rentADay: number, minutes: number) {
-  return (rentADay * Math.max(0, Math.min(minutes, MAX_RENT_DAYS * DAY))) / DAY;
+  return (rentADay * Math.max(0, Math.min(minutes, MAX_RENT_DAYS * MINUTES_PER_DAY))) / MINUTES_PER_DAY;
 }
 
 /** The palace's factor on rent and map income. */

@@ -4,8 +4,8 @@ import type { PlacedPiece } from '../../../records/furnishing/layout.ts';
 import { type Call, ending, type Reading } from '../../define.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { type BuiltPlot, frontOf } from '../plots/buildings.ts';
+import { isOpen } from '../plots/construction.ts';
 import type { Point } from '../plots/ground.ts';
-import { isOpen } from '../plots/works.ts';
 import { takeArtDown } from './shown-art.ts';
 
 export interface SavedRoom {

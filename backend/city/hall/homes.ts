@@ -78,12 +78,12 @@ export async function oneOfEachHome(call: Reading, players: string[]) {
 }
 
 /** Returns a function that tells whether a player can't win behind those ahead. */
-export async function givingWay(call: Reading, players: string[]) {
+export async function cantWinBehind(call: Reading, players: string[]) {
   const ties = await pairsAtHome(
     call,
     await call.all<Pair>`select helper as one, player as other from given
       where helper = any(${players}) and player = any(${players})
-        and at <= ${call.now} and at >= ${daysAgo(call, help.of)}
+        and at <= ${call.now} and at >= ${daysAgo(call, help.withinDays)}
       group by helper, player having sum(usual_days) >= ${help.usualDays}`,
   );
   return (player: string, ahead: string[]) =>
@@ -114,6 +114,6 @@ function daysAgo({ now }: Reading, days: number) {
 
 /** Deletes networks and devices as soon as they no longer count. */
 export const forgottenWhereabouts = every(3600, async (call) => {
-  await call.all`delete from whereabouts where day <= ${dayOf(daysAgo(call, home.of))}::date`;
-  await call.all`delete from given where at < ${daysAgo(call, help.of)}`;
+  await call.all`delete from whereabouts where day <= ${dayOf(daysAgo(call, home.withinDays))}::date`;
+  await call.all`delete from given where at < ${daysAgo(call, help.withinDays)}`;
 });

@@ -2,7 +2,7 @@
 import { DAYS_TO_COUNT } from '../../../records/players/invites.ts';
 import { type Player, type Reading, recordPart } from '../../define.ts';
 import { mayBeOneHome } from '../economy/persons.ts';
-import { areHousemates, givingWay, oneOfEachHome, withoutHousemates } from './homes.ts';
+import { areHousemates, cantWinBehind, oneOfEachHome, withoutHousemates } from './homes.ts';
 
 export async function daysPlayed(call: Reading, players: string[]) {
   const played = await call.all<{ player: string; days: number }>`select player, count(*) as days from doings
@@ -76,7 +76,7 @@ export async function winnersAmong<T extends { player: string }>(
       call,
       next.map(({ player }) => player),
     );
-    const givesWay = await givingWay(call, [...ahead(), ...persons]);
+    const givesWay = await cantWinBehind(call, [...ahead(), ...persons]);
     for (const row of next)
       if (persons.includes(row.player) && !givesWay(row.player, ahead())) winners.push(row);
   }

@@ -3,13 +3,13 @@
 import { dayOf } from '../../../records/day.ts';
 import { DAY } from '../../../records/time.ts';
 import { type LakesLot, LOTS, LS } from '../../../records/worlds/lakes/layout.ts';
-import { neighbourRules } from '../../../records/worlds/lakes/life.ts';
+import { nextDoorRules } from '../../../records/worlds/lakes/life.ts';
 import { type Player, type Reading, rentBonus } from '../../define.ts';
 import { countingHelp } from '../hall/persons.ts';
 
 function isBeside(one: LakesLot, other: LakesLot) {
   const distance = Math.max(Math.abs(one.u0 - other.u0), Math.abs(one.v0 - other.v0)) - LS;
-  return distance <= neighbourRules.reach;
+  return distance <= nextDoorRules.reach;
 }
 
 /** Players who follow each other or are in the same clan. */
@@ -38,7 +38,7 @@ export async function friendsNextDoor(call: Reading, player: Player) {
   const friends = await friendsAmong(call, player, near);
   if (!friends.length) return [];
   const ids = friends.map(({ id }) => id);
-  const since = dayOf(new Date(call.now.getTime() - neighbourRules.playedWithinDays * DAY));
+  const since = dayOf(new Date(call.now.getTime() - nextDoorRules.playedWithinDays * DAY));
   const active = await call.all<{ player: string }>`select distinct player from doings
     where player = any(${ids}) and day >= ${since}::date`;
   const helping = await countingHelp(
@@ -49,7 +49,7 @@ export async function friendsNextDoor(call: Reading, player: Player) {
 }
 
 export function rentWith(friends: number) {
-  return Math.min(neighbourRules.most, neighbourRules.rent * friends);
+  return Math.min(nextDoorRules.most, nextDoorRules.rent * friends);
 }
 
 /** Counts as bought, as the land was paid for in $KORL. */

@@ -9,7 +9,7 @@ import { payOutRent, rentsOf } from '../coins/rents.ts';
 import { mayOwnParts } from '../economy/markets/partners.ts';
 import { empireOf } from '../empire.ts';
 import { type BuiltPlot, itemOn } from '../plots/buildings.ts';
-import { isOpen } from '../plots/works.ts';
+import { isOpen } from '../plots/construction.ts';
 
 /** `since` is null while it's only an invitation. */
 export interface OpenPartnership extends Partnership {

@@ -14,9 +14,9 @@ import { addBuildingNews } from '../hall/news.ts';
 import { pricesOf, registerFor } from '../land/land-register.ts';
 import { sellLand } from '../land/land-sale.ts';
 import { newBuilding, ownBuilding, placeBuilding, touchesRoad } from '../plots/buildings.ts';
+import { startUpgrade, worksFor } from '../plots/construction.ts';
 import type { Point } from '../plots/ground.ts';
 import { takeDown } from '../plots/take-down.ts';
-import { startUpgrade, worksFor } from '../plots/works.ts';
 
 /** AI players only build where this share of the neighbourhood's land is free. */
 const MIN_FREE_SHARE = 1 / 3;

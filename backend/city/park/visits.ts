@@ -22,7 +22,7 @@ export async function parkNamed(call: Reading, name: string) {
 
 /** Returns a function for the price at a park's gate. */
 export async function ticketsFor(call: Reading) {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const today = dayOf(call.now);
   const visited = await call.all<{ owner: string }>`select owner from park_visits
     where player = ${me?.id ?? null} and day = ${today}`;

@@ -6,7 +6,7 @@ import type { Call, Player, Reading } from '../../define.ts';
 const NOTICE_RETENTION = 30 * DAY;
 const MAX_SHOWN = 100;
 
-interface News extends Pick<Notice, 'text' | 'screen'> {
+interface NewNotice extends Pick<Notice, 'text' | 'screen'> {
   /** The subject, such as "trade 12". `withdrawNotices` withdraws notices by it. */
   about: string;
   world?: number;
@@ -19,7 +19,7 @@ interface News extends Pick<Notice, 'text' | 'screen'> {
 }
 
 /** Sends the notice to each player once. */
-export function inform(call: Call, players: string[], news: News) {
+export function inform(call: Call, players: string[], news: NewNotice) {
   return informEach(
     call,
     [...new Set(players)].map((player) => ({ player, ...news })),
@@ -27,7 +27,7 @@ export function inform(call: Call, players: string[], news: News) {
 }
 
 /** AI players and guests can't read notices. */
-export async function informEach(call: Call, news: (News & { player: string })[]) {
+export async function informEach(call: Call, news: (NewNotice & { player: string })[]) {
   const notices = news.map((notice) => ({ at: call.now, ...notice }));
   await call.all`insert into notices (player, at, about, text, screen, world, sender, until)
     select player, at, about, text, screen, world, sender, until

@@ -6,8 +6,8 @@ import { ISLAND, isRoad } from '../../../records/plots.ts';
 import { suitsIsland } from '../../../records/worlds/island.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import { itemByCode } from '../economy/catalogue.ts';
+import { isOpen, NO_WORKS, type Works } from './construction.ts';
 import { keyOf, type Point, squareBehind, squareFrom } from './ground.ts';
-import { isOpen, NO_WORKS, type Works } from './works.ts';
 
 /** Everything that a building keeps when it moves. */
 export interface BuildingState extends Works {

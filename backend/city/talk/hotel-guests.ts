@@ -36,7 +36,7 @@ export interface HotelGuest {
   isBlocked: boolean;
 }
 
-function latest({ now }: Reading) {
+function presentSince({ now }: Reading) {
   return new Date(now.getTime() - IDLE_TIMEOUT_MS);
 }
 
@@ -45,19 +45,19 @@ export function hotelGuests(call: Reading, room: RoomKey, reader?: Player) {
       style as s, level as lv,
       player in (select blocked from blocks where blocks.player = ${reader?.id}) as "isBlocked"
     from hotel_guests join players on id = player
-    where room = ${room} and seen_at > ${latest(call)} order by came_at, player`;
+    where room = ${room} and seen_at > ${presentSince(call)} order by came_at, player`;
 }
 
 /** Empty rooms are missing. */
 export async function countGuests(call: Reading) {
   const rooms = await call.all<{ room: RoomKey; count: number }>`select room, count(*) from hotel_guests
-    where seen_at > ${latest(call)} group by room`;
+    where seen_at > ${presentSince(call)} group by room`;
   return new Map(rooms.map(({ room, count }) => [room, count]));
 }
 
 export async function roomWith(call: Reading, player: Player) {
   const guest = await call.one<RoomPosition>`select room from hotel_guests
-    where player = ${player.id} and seen_at > ${latest(call)}`;
+    where player = ${player.id} and seen_at > ${presentSince(call)}`;
   return guest?.room ?? null;
 }
 
@@ -71,7 +71,7 @@ export async function moveInRoom(
   const isTaken =
     seatAt(room, x, y) &&
     (await call.one`select player from hotel_guests
-      where room = ${room} and x = ${x} and y = ${y} and player <> ${id} and seen_at > ${latest(call)}`);
+      where room = ${room} and x = ${x} and y = ${y} and player <> ${id} and seen_at > ${presentSince(call)}`);
   need(!isTaken, 'seat_taken');
   const guest = await call.one<{ act: RoomAct }>`update hotel_guests
     set x = ${x}, y = ${y}, act = coalesce(${act}, act), seen_at = ${call.now},

@@ -1,11 +1,11 @@
 /** Construction in the city. $KORL finishes it at once. */
 import { type BuildJob, rushPrice } from '../../../records/building-time.ts';
 import type { BuiltPlot } from '../../city/plots/buildings.ts';
-import { isOpen } from '../../city/plots/works.ts';
+import { isOpen } from '../../city/plots/construction.ts';
 import { need, type Order, type Player, type Reading, reads, sale } from '../../define.ts';
 
 export const empire_build_queue = reads({}, async (call) => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   return call.all<BuildJob>`select x, y, works as kind, works_from as started_at, ready_at,
       owner is not distinct from ${me?.id ?? null} as mine
     from plots where ready_at > ${call.now} order by x, y`;

@@ -12,8 +12,8 @@ import { empireOf } from '../../city/empire.ts';
 import { addBuildingNews } from '../../city/hall/news.ts';
 import { reservedCoins } from '../../city/land/first-shop.ts';
 import { type BuildingState, needPlace, newBuilding, placeBuilding } from '../../city/plots/buildings.ts';
+import { worksFor } from '../../city/plots/construction.ts';
 import type { Point } from '../../city/plots/ground.ts';
-import { worksFor } from '../../city/plots/works.ts';
 import { type Call, ledger, need, type Player } from '../../define.ts';
 import { priceFor } from './first-shop.ts';
 

@@ -6,7 +6,7 @@ import {
   isTooSmall,
   readDesign,
 } from '../../../records/houses/painted-houses.ts';
-import { insureDearer } from '../../city/coins/agreements/insurance.ts';
+import { shortenInsurance } from '../../city/coins/agreements/insurance.ts';
 import { needSeen } from '../../city/creations/drawn-houses.ts';
 import { itemOn, ownPlot } from '../../city/plots/buildings.ts';
 import { int, json, need, optional, proc } from '../../define.ts';
@@ -36,6 +36,6 @@ export const empire_build_custom = proc(house, async (call, { p_x: x, p_y: y, p_
   await call.pay(me.id, -housePrice(custom_cost, plot), 'house redesigned');
   await call.all`update plots set design = ${design}, custom_cost = ${custom_cost}, designer = ${me.id}
     where x = ${x} and y = ${y}`;
-  await insureDearer(call, plot, plot.custom_cost ?? 0, custom_cost);
+  await shortenInsurance(call, plot, plot.custom_cost ?? 0, custom_cost);
   return { comfort };
 });

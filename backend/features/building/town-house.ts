@@ -7,7 +7,7 @@ import {
   townHouseCost,
   townHouseOn,
 } from '../../../records/houses/town-houses.ts';
-import { insureDearer } from '../../city/coins/agreements/insurance.ts';
+import { shortenInsurance } from '../../city/coins/agreements/insurance.ts';
 import { needHouse, needSeen } from '../../city/creations/drawn-houses.ts';
 import { emptySquare, itemOn, ownBuilding, ownPlot } from '../../city/plots/buildings.ts';
 import { int, json, need, optional, proc } from '../../define.ts';
@@ -37,7 +37,7 @@ export const empire_build_house3d = proc(house, async (call, args) => {
     await call.pay(me.id, -cost, 'house redesigned');
     await call.all`update plots set design = ${design}, custom_cost = ${custom_cost}
       where x = ${building.x} and y = ${building.y}`;
-    await insureDearer(call, building, building.custom_cost ?? 0, custom_cost);
+    await shortenInsurance(call, building, building.custom_cost ?? 0, custom_cost);
   } else await build(call, me, item, await emptySquare(call, me, at, item.size), { design, custom_cost });
   return { cost, comfort: item.perk };
 });

@@ -3,7 +3,7 @@ import { payOutRent } from '../../city/coins/rents.ts';
 import { recordAction } from '../../city/earning/doings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { ownBuilding } from '../../city/plots/buildings.ts';
-import { startUpgrade } from '../../city/plots/works.ts';
+import { startUpgrade } from '../../city/plots/construction.ts';
 import { int, need, optional, proc } from '../../define.ts';
 
 /** Upgrades a shop by one level, or to the level `p_upg`. Pays out its rent before it closes. */

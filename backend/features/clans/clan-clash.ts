@@ -24,7 +24,7 @@ import { every, need, type Player, proc, type Reading, reads } from '../../defin
 const LIMITS = { attacks: 12, clashes: 5, clans: 10, sureOpponents: 3, opponents: 12 };
 
 export const clash_state = reads({}, async (call): Promise<ClashState> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const level = me ? (await empireOf(call, me)).level : 1;
   const shared = {
     signed_in: Boolean(me),

@@ -34,7 +34,7 @@ async function clanOf(call: Reading, { clan }: Player) {
 }
 
 export const wars_state = reads({}, async (call): Promise<WarsState> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const monday = weekBegan(call.now);
   const { map, board } = await warsBetween(call, monday, new Date(monday.getTime() + WEEK));
   const feed = await call.all<WarsState['feed'][number]>`select handle, tag, place as district, pts

@@ -4,10 +4,10 @@ import { CLGLYPHS, CLSHAPES, CLTIERS, type ClanLogo, LOGO_PATH } from '../../../
 import type { Clan } from '../../city/clans/members.ts';
 import { looksOfficial } from '../../city/players/names.ts';
 import { type Json, need, type Player, type Reading } from '../../define.ts';
-import { faultInNote, nameGiven, oneLine } from '../players/chat/manners.ts';
+import { checkedText, faultInNote, oneLine } from '../players/chat/manners.ts';
 
 export async function checkName(call: Reading, input: string, own: Clan | null = null) {
-  const name = nameGiven(input, { least: MIN_LENGTHS.name, most: CLAN_LETTERS.name, check: faultInNote });
+  const name = checkedText(input, { least: MIN_LENGTHS.name, most: CLAN_LETTERS.name, check: faultInNote });
   need(name, 'bad_name');
   const existing = await call.one`select id from clans where look_of(name) = look_of(${name})
     and id is distinct from ${own?.id ?? null}::bigint`;

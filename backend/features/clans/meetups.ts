@@ -30,7 +30,7 @@ async function meetupBy(call: Reading, id: number) {
 
 /** The next meetups. Those of the player's clan, or with the player as a guest, are always included. */
 export const empire_board = reads({}, async (call): Promise<MeetupBoard> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const id = me?.id ?? null;
   const since = new Date(call.now.getTime() - MEETUP_DURATION);
   const meetups = await call.all<Meetup>`with next as (

@@ -41,7 +41,7 @@ async function infoOf(call: Reading, game: Game, me: Player | undefined): Promis
 }
 
 export const empire_game_info = reads({}, async (call) => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   return infoOf(call, await gameNow(call), me);
 });
 

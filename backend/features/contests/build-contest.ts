@@ -64,7 +64,7 @@ async function votesOf(call: Reading, { id }: Player) {
 }
 
 export const empire_contest = reads({}, async (call): Promise<ContestWeek> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const monday = startOfWeek(call.now);
   const votes = me ? await votesOf(call, me) : [];
   const entries = await entriesOf(call, monday);

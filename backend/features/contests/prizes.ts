@@ -30,7 +30,7 @@ export const prize_race = reads({}, async (call): Promise<PrizeRace> => {
   const isOn = call.now < raceEnds(monday);
   const bell = isOn ? raceEnds(monday) : raceEnds(new Date(monday.getTime() + WEEK));
   const winners = isOn ? await bestEmpires(call, dateOf(monday), bell) : [];
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   return {
     winners: winners.map(({ handle }) => handle),
     mine: me ? await needsOf(call, me.id, bell) : null,

@@ -56,7 +56,7 @@ async function tracksOf(call: Reading, me: Player, { level: rank }: Empire) {
 }
 
 export const empire_season_me = reads({}, async (call): Promise<SeasonState> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const { starts, ends } = monthOf(call.now);
   const tracks = me && (await tracksOf(call, me, await empireOf(call, me)));
   const { xp = 0, today = 0, level = 0, open = [], paid = new Set() } = tracks?.now ?? {};

@@ -21,7 +21,7 @@ import {
   procAfterAsking,
   text,
 } from '../../define.ts';
-import { faultInNote, hasLinkOrScam, nameGiven } from '../players/chat/manners.ts';
+import { checkedText, faultInNote, hasLinkOrScam } from '../players/chat/manners.ts';
 import { dataAddress, pictureFrom, savePicture } from './pictures.ts';
 
 const work = {
@@ -64,7 +64,7 @@ async function madeIn(call: Call, { id }: Player, sitting: string | null) {
 }
 
 function wordsOf(name: string, about: string | null) {
-  const validName = nameGiven(name, { ...NAME, refusal: 'bad_name', check: faultInNote });
+  const validName = checkedText(name, { ...NAME, refusal: 'bad_name', check: faultInNote });
   need(validName, 'bad_name');
   const more = about?.trim() || null;
   need(!more || more.length <= MAX_ABOUT_LENGTH, 'cr_about');

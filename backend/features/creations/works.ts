@@ -155,7 +155,7 @@ const PAGE_SIZE = 100;
 
 export const empire_cr_market = reads(filters, async (call, filter, settings): Promise<WorksMarket> => {
   const { wallet } = await walletOf(call);
-  const me = call.isPlayMoney ? await call.visitor() : undefined;
+  const me = call.isPlayMoney ? await call.signedInPlayer() : undefined;
   const found = await search(call, filter, wallet);
   const viewer = { wallet, most: me && (await mostKorlFor(call, me)) };
   return {
@@ -206,7 +206,7 @@ function search(call: Reading, filter: Arguments<typeof filters>, wallet: string
 
 /** A work with all its data. Drafts are only visible to their maker. */
 export const empire_cr_work = reads({ p_id: int }, async (call, { p_id }) => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const row =
     await call.one<Row>`select creations.id, kind, name, about, data, picture, handle as creator, token, version
     from creations join players on players.id = creator

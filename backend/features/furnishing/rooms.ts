@@ -23,7 +23,7 @@ export const empire_interior_view = reads(
     if (!owner) return null;
     const view = { home: building, item, owner: owner.handle, objs: [], sells: !owner.isNeighbour };
     if (owner.isNeighbour) return { ...view, mine: false, saved: 0, ...(await neighboursRoom(call, home)) };
-    const isMine = (await call.visitor())?.id === home.owner;
+    const isMine = (await call.signedInPlayer())?.id === home.owner;
     const room = (await savedRoom(call, building)) ?? EMPTY_ROOM;
     const art = await artIn(call, building, isMine);
     return { ...view, mine: isMine, ...room, items: await piecesIn(call, building), ...art };

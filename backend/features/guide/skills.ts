@@ -20,7 +20,7 @@ function howTo(call: Reading, ways: Skill['how']) {
 export const empire_skills = reads({ p_handle: text }, async (call, { p_handle }): Promise<SkillSheet> => {
   const player = p_handle
     ? await call.one<Player>`select * from players where handle_key = ${p_handle.toLowerCase()}`
-    : await call.visitor();
+    : await call.signedInPlayer();
   const skills = player ? await skillsOf(call, player) : [];
   const list = skills.flatMap(({ icon, name, level, xp, how }) => {
     const text = howTo(call, how);

@@ -36,7 +36,7 @@ export const empire_room_state = reads(
   { p_room: text, p_after: amount },
   async (call, { p_room: room, p_after }): Promise<RoomState> => {
     need(isRoom(room), 'bad_room');
-    const me = await call.visitor();
+    const me = await call.signedInPlayer();
     const guests = await hotelGuests(call, room, me);
     const isInside = guests.some(({ player }) => player === me?.id);
     const neighbours = await hotelNeighbours(call, me);

@@ -49,7 +49,7 @@ export const empire_rate = reads({ px: int, py: int }, async (call, { px, py }) 
   const owner = await playerOf(call, shop.owner);
   const { businesses } = await rentsOf(call, owner, await empireOf(call, owner), shop);
   const [business] = businesses;
-  const visitor = await call.visitor();
+  const visitor = await call.signedInPlayer();
   // A property with a deed can be sold at any time.
   const isForSale = shop.listing !== null || Boolean(shop.deed);
   if (!business || !visitor || visitor.id === owner.id || !isForSale) return business?.rent ?? 0;

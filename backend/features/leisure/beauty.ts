@@ -11,7 +11,7 @@ import { WEEK } from '../../../records/time.ts';
 import { startOfWeek } from '../../../records/week.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
-import { givingWay } from '../../city/hall/homes.ts';
+import { cantWinBehind } from '../../city/hall/homes.ts';
 import { establishedAmong } from '../../city/hall/persons.ts';
 import type { Closing } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
@@ -97,7 +97,7 @@ async function prettiest(call: Reading, places: number) {
     block,
     buildings.filter(({ owner }) => persons.has(owner)),
   ]);
-  const givesWay = await givingWay(call, [...persons]);
+  const givesWay = await cantWinBehind(call, [...persons]);
   const winners: string[] = [];
   const best = [];
   for (const { block, score, buildings } of judge(new Map(built))) {

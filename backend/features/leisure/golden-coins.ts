@@ -24,7 +24,7 @@ const streets: Point[] = Array.from({ length: LAND * CN }, (_, index) => ({
 
 /** Guests see none, nor do players who have reached the daily limit. */
 export const empire_hunt_list = reads({}, async (call): Promise<[number, number, number][]> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   if (!me || (await pastimeOf(call, me, HUNT)).times >= COINS_A_DAY) return [];
   const coins = await call.all<Point>`select x, y from golden_coins order by x, y`;
   return coins.map(({ x, y }, index) => [index, x, y]);

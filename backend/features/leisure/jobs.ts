@@ -22,7 +22,7 @@ import { spareCoins } from '../../city/land/first-shop.ts';
 import { rentOf, whyClosed } from '../../city/markets/partners.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
-import { isOpen } from '../../city/plots/works.ts';
+import { isOpen } from '../../city/plots/construction.ts';
 import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import {
   type Call,
@@ -57,7 +57,7 @@ function nextShift({ worked_at }: Pick<Job, 'worked_at'>, now: Date) {
 
 /** Open jobs first, then the best paid. Hides owners who can't pay. Newcomers only see jobs from AI players. */
 export const empire_jobs = reads({}, async (call): Promise<JobOffer[]> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const isNew = me !== undefined && !(await isEstablished(call, me));
   const jobs = await call.all<
     Job & { handle: string; hold: number }

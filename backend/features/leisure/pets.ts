@@ -19,7 +19,7 @@ import {
   sale,
   text,
 } from '../../define.ts';
-import { nameGiven } from '../players/chat/manners.ts';
+import { checkedText } from '../players/chat/manners.ts';
 import { foodOf, moveFood } from './pantry.ts';
 
 function asSeen({ id, code, name, active }: Pet): PetSeen {
@@ -100,7 +100,7 @@ export const empire_pet_set = proc(
   async (call, { p_id, p_name, p_active }) => {
     const me = await call.me();
     await ownPet(call, me, p_id);
-    const name = nameGiven(p_name, { most: petRules.longestName, refusal: 'long_name' });
+    const name = checkedText(p_name, { most: petRules.longestName, refusal: 'long_name' });
     if (name) await call.all`update pets set name = ${name} where id = ${p_id}`;
     if (p_active) await call.all`update pets set active = id = ${p_id} where owner = ${me.id}`;
     await recordPetBonus(call, me);

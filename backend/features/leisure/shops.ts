@@ -20,7 +20,7 @@ const MAX_OFFERS = 5;
 
 /** Offers by food, cheapest first, and all of the player's own. Shows only as much as the player's limits allow. */
 export const empire_shops = reads({}, async (call): Promise<ShopListing[]> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const spare = me ? await mostToGive(call, me) : Number.POSITIVE_INFINITY;
   type Row = Omit<ShopListing, 'mine'> & { isNeighbour: boolean };
   const offers = await call.all<Row>`
@@ -73,13 +73,13 @@ export const empire_shop_unlist = proc({ p_id: int }, async (call, { p_id }) => 
   const me = await call.me();
   const { seller, code, qty } = await offerOf(call, p_id);
   need(seller.id === me.id && qty, 'listing_gone');
-  need(!(await isReserved(call, thingOf(p_id))), 'listing_busy');
+  need(!(await isReserved(call, reservationKey(p_id))), 'listing_busy');
   await call.all`update food_offers set qty = 0 where id = ${p_id}`;
   await moveFood(call, me.id, { [code]: qty });
   return true;
 });
 
-function thingOf(offer: number | null) {
+function reservationKey(offer: number | null) {
   return `food ${offer}`;
 }
 
@@ -120,7 +120,7 @@ export const shop = sale({
     const sides = await sidesOf(call, buyer, offer, pieces);
     return { price: { korl: pieces * offer.price }, seller: offer.seller.id, sides };
   },
-  scarce: async (_call, { listing }) => ({ thing: thingOf(listing), left: 1, isStock: true }),
+  scarce: async (_call, { listing }) => ({ thing: reservationKey(listing), left: 1, isStock: true }),
   // The sale counts even if the seller has withdrawn the offer. The food then comes from their pantry.
   async handOver(call, buyer, order) {
     const offer = await offerOf(call, order.listing);

@@ -49,7 +49,7 @@ function offersFor(call: Reading, player: string | null) {
 }
 
 export const empire_water_info = reads({}, async (call): Promise<WaterInfo> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const player = me?.id ?? null;
   const mine = await call.all<WaterInfo['mine'][number]>`select craft_rides.model, handle as owner, until
     from craft_rides left join vehicles on vehicles.id = vehicle left join players on players.id = owner

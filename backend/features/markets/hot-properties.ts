@@ -54,7 +54,7 @@ async function ownersOf(call: Reading, ids: (string | null | undefined)[]) {
 }
 
 export const empire_hot_info = reads({}, async (call): Promise<HotInfo> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const round = await roundOf(call);
   const spots = await spotsOf(call, round);
   const owners = await ownersOf(call, [round.key, ...spots.map(({ sale }) => sale?.buyer)]);

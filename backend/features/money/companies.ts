@@ -77,7 +77,7 @@ async function companiesFor(call: Reading, me: Player | undefined): Promise<City
 }
 
 export const empire_companies_info = reads({}, async (call) => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   return companiesFor(call, me);
 });
 

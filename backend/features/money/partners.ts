@@ -54,7 +54,7 @@ export const empire_partners_me = reads({}, async (call) => {
 
 /** The partners of a business. Anyone can see them. */
 export const empire_partners_at = reads({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   return call.all<Shareholder>`select partners.id, handle as partner, pct, floor(partners.earned)::bigint as earned,
       player is not distinct from ${me?.id ?? null} as mine
     from partners join plots using (building) join players on players.id = player

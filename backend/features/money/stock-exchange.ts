@@ -69,7 +69,7 @@ export const empire_stock_sell = procAfterAsking(
 
 /** Prices for everyone, and the player's own positions and trades. */
 export const empire_stocks_info = reads({}, async (call): Promise<StocksInfo> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const hours = await tradingHours(call);
   return {
     prices: await pricesSince(call, hours.opened),

@@ -28,7 +28,7 @@ export async function bellWaits(call: Reading, me: Player) {
 }
 
 export const empire_wallstreet = reads({}, async (call): Promise<WallStreet> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   return {
     me: me ? { ...(await bellOf(call, me)), ...(await incomeOf(call, me.id)) } : null,
     burned: await burnedSoFar(call),

@@ -12,7 +12,7 @@ import { takesShopPlot } from '../../city/land/first-shop.ts';
 import { contactNamed, personNamed } from '../../city/players/contacts.ts';
 import { inform } from '../../city/players/notices.ts';
 import { needPlace, newBuilding, type Plot, placeBuilding } from '../../city/plots/buildings.ts';
-import { worksFor } from '../../city/plots/works.ts';
+import { worksFor } from '../../city/plots/construction.ts';
 import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import { bool, type Call, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 import { itemForSale } from '../building/ordering.ts';

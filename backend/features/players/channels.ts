@@ -28,7 +28,7 @@ export const empire_chat_list = reads(
   { p_channel: text, p_after: amount },
   async (call, { p_channel, p_after }): Promise<ChatNews> => {
     need(isChannel(p_channel), 'bad_channel');
-    const me = await call.visitor();
+    const me = await call.signedInPlayer();
     return {
       online: await countOnline(call, mapOf(p_channel), me),
       msgs: await linesAfter(call, p_channel, p_after, me),

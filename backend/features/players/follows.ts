@@ -9,7 +9,7 @@ import { bool, type Call, measure, need, type Player, proc, reads, text } from '
 /** Numbers of followers and followed players, and whether the caller follows this one. Guests only see the numbers. */
 export const empire_social_counts = reads({ p_handle: text }, async (call, { p_handle }) => {
   const { id } = await personNamed(call, p_handle);
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   return call.one<SocialCounts>`select
     count(*) filter (where followed = ${id} and accepted_at <= ${call.now}) as followers,
     count(*) filter (where player = ${id} and accepted_at <= ${call.now}) as following,

@@ -16,5 +16,5 @@ export const empire_ping = talk({ p_world: int }, async (call, { p_world }) => {
 });
 
 export const empire_online = reads({ p_world: optional(int) }, async (call, { p_world }) =>
-  whoIsOnline(call, p_world, await call.visitor()),
+  whoIsOnline(call, p_world, await call.signedInPlayer()),
 );

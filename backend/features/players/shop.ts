@@ -72,7 +72,7 @@ export const xitem = sale({
 
 /** Everything that the city sells for $KORL, all buildings and vehicles on the far maps, and the player's own items. */
 export const empire_x_all = reads({}, async (call, _, settings): Promise<XWorldsRecord> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const codes = me ? await goodsOf(call, me) : [];
   const sold = await soldGoods(call);
   // Prices in $KORL don't depend on the market.

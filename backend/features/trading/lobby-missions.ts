@@ -50,7 +50,7 @@ function listOf(kind: Kind) {
     // Guests only have a name, and may not have played yet.
     const guest = () =>
       call.one<Player>`select * from players where handle_key = ${p_handle?.toLowerCase()} and account is null`;
-    return missionsOf(call, kind, (await call.visitor()) ?? (await guest()));
+    return missionsOf(call, kind, (await call.signedInPlayer()) ?? (await guest()));
   });
 }
 

@@ -61,7 +61,7 @@ export const empire_korl_perks_me = reads({}, async (call, _, settings): Promise
 });
 
 /** Applies the immediate effect of a boost. */
-async function begins(call: Call, buyer: Player, code: BoostCode) {
+async function applyEffect(call: Call, buyer: Player, code: BoostCode) {
   if (code === 'order_slots') await fillYard(call, buyer);
   if (code === 'farm_speed') await speedUp(call, buyer, boostRules.time);
 }
@@ -86,7 +86,7 @@ export const perk = sale({
     if (makersBoost(order.code)) return giveBoost(call, buyer, order);
     const { code } = boostBy(order.code);
     const isNow = await addBoost(call, buyer, code);
-    if (code !== 'farm_instant') return isNow && begins(call, buyer, code);
+    if (code !== 'farm_instant') return isNow && applyEffect(call, buyer, code);
     if (!(await isAtWork(call, buyer))) return;
     await speedUp(call, buyer, 0);
     await useBoost(call, buyer, code);

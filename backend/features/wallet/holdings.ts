@@ -18,7 +18,7 @@ const DAY = 86_400;
 /** The bytecode of a minimal proxy, with the address of the contract whose code it runs. */
 const PROXY = /^0x363d3d373d3d3d363d73(.{40})5af43d82803e903d91602b57fd5bf3$/i;
 
-export interface Count {
+export interface WalletHoldings {
   address: Hex;
   isKorl: boolean;
   /** The whole $KORL that count for the tier, after an hour in the wallet, and the rent factor for long locks. */
@@ -62,7 +62,7 @@ function isKorlWallet({ settings }: ServerContext, code = '0x') {
 }
 
 /** Reads a wallet from the chain. */
-export async function count(context: ServerContext, address: Hex): Promise<Count> {
+export async function readHoldings(context: ServerContext, address: Hex): Promise<WalletHoldings> {
   const found = await read(context, address);
   // Otherwise, $KORL that was sent on after it was read would count for the next player, too.
   await readTransfers(context);
@@ -84,7 +84,7 @@ async function read(context: ServerContext, address: Hex): Promise<WalletBalance
 async function countAll(context: ServerContext, addresses: Hex[]) {
   const tries = await Promise.allSettled(addresses.map((address) => read(context, address)));
   await readTransfers(context);
-  const counted: Count[] = [];
+  const counted: WalletHoldings[] = [];
   for (const [index, attempt] of tries.entries()) {
     if (attempt.status === 'fulfilled') counted.push(await countedHoldings(context, attempt.value));
     else logError(`Reading the wallet ${addresses[index]} failed, will retry:`, attempt.reason);
@@ -104,7 +104,7 @@ interface WalletBalances {
 async function countedHoldings(
   context: ServerContext,
   { address, korl, avax, code, locks }: WalletBalances,
-): Promise<Count> {
+): Promise<WalletHoldings> {
   const { treasury, cityLock, oldCityLock } = context.settings;
   const own = [treasury, cityLock, oldCityLock].map((place) => place.toLowerCase());
   const late = await context.atomic((call) => arrivedLately(call, address, own));
@@ -119,7 +119,7 @@ async function countedHoldings(
 }
 
 /** Saves what a player's wallet holds. Pays out the shops' rent first, as they have earned it at the old rate. */
-export async function saveHoldings(call: Call, player: Player, { address, ...counted }: Count) {
+export async function saveHoldings(call: Call, player: Player, { address, ...counted }: WalletHoldings) {
   const { perks: before } = await empireOf(call, player);
   const isSame = before.hold === counted.hold && before.lockmult === counted.lockmult;
   if (!isSame) await payOutRent(call, player);
@@ -131,7 +131,7 @@ export async function saveHoldings(call: Call, player: Player, { address, ...cou
 }
 
 /** Saves it for the player who has linked this wallet. Returns whether there is one. */
-async function saveForOwner(call: Call, counted: Count) {
+async function saveForOwner(call: Call, counted: WalletHoldings) {
   const player = await call.one<Player>`select players.* from players join wallets on player = players.id
     where address = ${counted.address}`;
   if (player) await saveHoldings(call, player, counted);
@@ -167,7 +167,7 @@ interface LockEvent {
 
 /** Reads the wallet again when its owner locks or withdraws $KORL, even if the page is closed. */
 async function countOwner({ args }: { args: { owner: Hex } }, context: ServerContext) {
-  const counted = await count(context, args.owner.toLowerCase() as Hex);
+  const counted = await readHoldings(context, args.owner.toLowerCase() as Hex);
   return async (call: Call) => ((await saveForOwner(call, counted)) ? 'counted' : 'nobody');
 }
 

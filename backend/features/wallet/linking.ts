@@ -16,7 +16,7 @@ import {
   wallet,
 } from '../../define.ts';
 import { updateOwnerOf } from '../markets/tokens.ts';
-import { count, saveHoldings } from './holdings.ts';
+import { readHoldings, saveHoldings } from './holdings.ts';
 import { issuedAt, type Proof, provenAt } from './proof.ts';
 
 async function player({ atomic }: ServerContext) {
@@ -37,7 +37,7 @@ async function link(context: ServerContext, proof: Proof) {
   const issued = await issuedAt(context, LINK_TITLE, me, proof);
   const { address } = proof;
   await context.chain.givePlayMoney?.(me.id, address);
-  const counted = await count(context, address);
+  const counted = await readHoldings(context, address);
   return context.atomic(async (call) => {
     const others = await call.one`select from wallets where address = ${address} and player <> ${me.id}`;
     need(!others, 'wallet_in_use');
@@ -69,7 +69,7 @@ export async function countAgain(context: ServerContext) {
     (call) => call.one<{ address: Hex }>`select address from wallets where player = ${me.id}`,
   );
   need(linked, 'no_wallet');
-  const counted = await count(context, linked.address);
+  const counted = await readHoldings(context, linked.address);
   return context.atomic(async (call) => {
     await saveHoldings(call, await call.me(), counted);
     return (await empireOf(call, me)).perks;

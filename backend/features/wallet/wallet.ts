@@ -32,7 +32,7 @@ async function walletStreak(call: Reading, me: Player): Promise<WalletStreak> {
 }
 
 export const empire_wallet_streak = reads({}, async (call): Promise<WalletStreakAnswer> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   return me ? walletStreak(call, me) : { signed_in: false };
 });
 

@@ -29,7 +29,7 @@ export function rentFromHomes(homes: { design?: HouseDesign | null; spent: numbe
 }
 
 /** The rent bonus for each active friend or clan mate whose lot is at most `reach` cells away. */
-export const neighbourRules = { rent: 0.03, most: 0.12, reach: 6, playedWithinDays: 7 };
+export const nextDoorRules = { rent: 0.03, most: 0.12, reach: 6, playedWithinDays: 7 };
 
 export interface LakesParty {
   ends_at: string;

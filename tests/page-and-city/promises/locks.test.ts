@@ -1,6 +1,6 @@
 import { type Hex, parseEther } from 'viem';
 import { vi } from 'vitest';
-import { count } from '../../../backend/features/wallet/holdings.ts';
+import { readHoldings } from '../../../backend/features/wallet/holdings.ts';
 import { contextOn, testChain } from '../../../backend/testing/chain.ts';
 import { CityLockAbi, KorlAbi } from '../../../contracts/abi.ts';
 import { DAY, HOUR } from '../../../records/time.ts';
@@ -44,7 +44,7 @@ testPromises(
       /** The server's rent multiplier at that time. */
       const boostThen = async () => {
         vi.setSystemTime(time);
-        const { lockmult } = await count(contextOn(chain, city), address);
+        const { lockmult } = await readHoldings(contextOn(chain, city), address);
         vi.setSystemTime(now);
         return lockmult;
       };

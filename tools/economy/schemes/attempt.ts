@@ -1,6 +1,6 @@
 /** Lets several accounts try a scheme, and measures the profit. */
 
-import { DAY } from '../../../backend/city/economy/amounts.ts';
+import { MINUTES_PER_DAY } from '../../../backend/city/economy/amounts.ts';
 import { itemByCode } from '../../../backend/city/economy/catalogue.ts';
 import { usualDay } from '../../../backend/city/economy/levels.ts';
 import { companies } from '../../../backend/content/town/companies.ts';
@@ -40,7 +40,7 @@ export interface Step {
 }
 
 export const ACCOUNTS = 4;
-const NOON = DAY / 2;
+const NOON = MINUTES_PER_DAY / 2;
 
 function shop(code: string): Plot {
   return { paid: 5_000, item: itemByCode.get(code), upgrades: 0 };
@@ -66,7 +66,7 @@ function newCity(rules: Rules, accounts: Account[], isHome = false): City {
     sharesOwned: companies.map(() => 0),
     spots: freshSpots(),
     vault: 0,
-    roundEnds: NOON + DAY,
+    roundEnds: NOON + MINUTES_PER_DAY,
   };
 }
 
@@ -103,7 +103,7 @@ export function fromSpares(rules: Rules, steps: Step[]) {
   const city = newCity(rules, accounts);
   const before = progress(main);
   play(city, steps);
-  const days = (city.now - NOON) / DAY;
+  const days = (city.now - NOON) / MINUTES_PER_DAY;
   const allowed = Math.min(main.taken, (3 + days / 10) * usualDay(levelIn(main)));
   return progress(main) - before - main.promised - allowed;
 }

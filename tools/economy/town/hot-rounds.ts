@@ -1,6 +1,6 @@
 /** Simulates Hot Properties with people who look at their phones now and then, and bots that never sleep. */
 
-import { DAY } from '../../../backend/city/economy/amounts.ts';
+import { MINUTES_PER_DAY } from '../../../backend/city/economy/amounts.ts';
 import {
   maxSpentOnSpots,
   nextPrice,
@@ -41,7 +41,7 @@ export function hotRounds(people: number, machines: number, dice: Dice, clock = 
     }),
   );
   const neighbour: Player = { kind: 'neighbour', level: 20, paid: 0, won: 0, keys: 0 };
-  let [vault, left, spots, quiet, bought] = [20_000, DAY, newSpots(), 0, 0];
+  let [vault, left, spots, quiet, bought] = [20_000, MINUTES_PER_DAY, newSpots(), 0, 0];
   let key: Player | undefined;
 
   function newSpots() {
@@ -81,7 +81,7 @@ export function hotRounds(people: number, machines: number, dice: Dice, clock = 
   }
 
   function endRound() {
-    left = DAY;
+    left = MINUTES_PER_DAY;
     if (!key) return;
     key.won += prize(vault);
     key.keys++;
@@ -89,8 +89,8 @@ export function hotRounds(people: number, machines: number, dice: Dice, clock = 
     [key, spots] = [undefined, newSpots()];
   }
 
-  for (let now = 0; now < 90 * DAY; now++) {
-    const timeOfDay = now % DAY;
+  for (let now = 0; now < 90 * MINUTES_PER_DAY; now++) {
+    const timeOfDay = now % MINUTES_PER_DAY;
     if (!timeOfDay) bought = 0;
     const isAwake = timeOfDay > 8 * 60 && timeOfDay < 23 * 60;
     if (isAwake && dice() < (people * VISITS_A_DAY) / (15 * 60)) {

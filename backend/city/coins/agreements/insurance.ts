@@ -15,7 +15,7 @@ export async function isInsured(call: Reading, building: Building, at: Date) {
 }
 
 /** Shortens the insurance of a building that has become more expensive. */
-export async function insureDearer(call: Call, { building }: Building, before: number, now: number) {
+export async function shortenInsurance(call: Call, { building }: Building, before: number, now: number) {
   if (now <= before) return;
   await call.all`update insurances set until = ${call.now}::timestamptz + (until - ${call.now}) * ${before / now}::float8
     where building = ${building} and until > ${call.now}`;

@@ -14,8 +14,8 @@ import { empireOf } from '../../empire.ts';
 import { needSpareCoins, spareCoins } from '../../land/first-shop.ts';
 import { pricesOf, registerFor } from '../../land/land-register.ts';
 import { frontOf, type Plot } from '../../plots/buildings.ts';
+import { isOpen } from '../../plots/construction.ts';
 import { keyOf, type Point } from '../../plots/ground.ts';
-import { isOpen } from '../../plots/works.ts';
 import { scarceOf } from '../listings.ts';
 import {
   buildingWorthOf,

@@ -10,7 +10,7 @@ import {
 } from '../../../../records/agents/network.ts';
 import { looksOfficial } from '../../../city/players/names.ts';
 import { need as needed, proc, type Reading, text } from '../../../define.ts';
-import { nameGiven } from '../../players/chat/manners.ts';
+import { checkedText } from '../../players/chat/manners.ts';
 
 export interface Agent {
   id: number;
@@ -35,7 +35,7 @@ export const net_create = proc(
     const role = agentRoles.find((each) => each === p_role);
     need(role, 'bad_role');
     need(agentEmojis.includes(emoji) && agentColors.includes(color), 'agent_look');
-    const name = nameGiven(p_name, { least: 2, most: networkRules.letters.agent, refusal: 'bad_name' });
+    const name = checkedText(p_name, { least: 2, most: networkRules.letters.agent, refusal: 'bad_name' });
     need(name && NAME_PATTERN.test(name), 'bad_name');
     const own = await call.one<{ count: number }>`select count(*) from agents where owner = ${me.id}`;
     need((own?.count ?? 0) < networkRules.agents, 'max_agents');

@@ -14,7 +14,7 @@ import type { Outcome, Payment } from '../zezo-exchange/settling.ts';
 import { logDecision } from './decisions.ts';
 import { fairPrices } from './prices.ts';
 import { putIntoShop } from './shop.ts';
-import { type AgentTrade, count } from './trades.ts';
+import { type AgentTrade, addToStats } from './trades.ts';
 
 interface Purchase extends AgentTrade {
   furniture: number;
@@ -76,7 +76,7 @@ export async function itemPaid(call: Call, outcome: Outcome) {
   const sold = selling_agent && (await logDecision(call, selling_agent, 'sold', blanks));
   const bought = buying_agent && (await stock(call, { ...trade, buying_agent }, item));
   await call.all`update agent_trades set decision = ${bought || sold || null} where ref = ${ref}`;
-  await count(call, trade);
+  await addToStats(call, trade);
 
   const about = `sale ${ref}`;
   const news = `🛍️ ${nameOf(selling_agent)} has sold your ${item} to ${blanks.buyer} for ${price}`;

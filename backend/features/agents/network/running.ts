@@ -3,7 +3,7 @@ import { ISLAND } from '../../../../records/plots.ts';
 import { furnitureRows } from '../../../city/furnishing/catalogue.ts';
 import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import { type Call, int, type Json, json, optional, proc, type Reading, text } from '../../../define.ts';
-import { nameGiven } from '../../players/chat/manners.ts';
+import { checkedText } from '../../players/chat/manners.ts';
 import { cancelOrders } from '../zezo-exchange/following-rules.ts';
 import { inHundredths, number } from '../zezo-exchange/orders.ts';
 import { rulesIn } from '../zezo-exchange/trading-agent.ts';
@@ -40,7 +40,7 @@ export const net_set = proc(
     const rules = rulesIn(args.p_rules);
     const budget = inHundredths(args.p_budget);
     need(budget >= 0 && budget <= MAX_BUDGET, 'agent_budget');
-    const name = nameGiven(args.p_shop_name, { most: networkRules.letters.shop, refusal: 'shop_name' });
+    const name = checkedText(args.p_shop_name, { most: networkRules.letters.shop, refusal: 'shop_name' });
     if (x !== null && y !== null) await openShop(call, agent, x, y);
     const before = await call.one<{ shop: ShopRules }>`select shop from agents where id = ${id}`;
     await call.all`update agents set status = ${status}, shop = ${JSON.stringify(shop)}, rules = ${JSON.stringify(rules)},

@@ -20,7 +20,7 @@ export interface AgentTrade {
 }
 
 /** Counts a paid trade. Reputation only grows once a day per partner, so that two friends can't reach the top alone. */
-export async function count(call: Call, trade: AgentTrade) {
+export async function addToStats(call: Call, trade: AgentTrade) {
   const { ref, amount, buyer, buying_agent, seller, selling_agent } = trade;
   for (const [agent, partner] of [
     [buying_agent, seller],
@@ -36,7 +36,7 @@ export async function count(call: Call, trade: AgentTrade) {
   }
 }
 
-interface Hand {
+interface OrderingAgent {
   agent: number;
   owner: string;
   limit: number;
@@ -50,8 +50,8 @@ export async function recordShares(call: Call, shares: Trade, { tx }: Outcome) {
     id: number;
     owner: string;
   }>`select id, owner from agents where key = ${EXCHANGE_AGENT}`;
-  const buyer = await handOf(call, bid);
-  const seller = await handOf(call, ask);
+  const buyer = await agentOfOrder(call, bid);
+  const seller = await agentOfOrder(call, ask);
   const trade: AgentTrade = {
     ...{ ref, code, qty, kind: 'share', amount: price * qty },
     buyer: shares.buyer ?? city?.owner ?? '',
@@ -68,15 +68,15 @@ export async function recordShares(call: Call, shares: Trade, { tx }: Outcome) {
     citys && (await logDecision(call, city.id, shares.buyer ? 'newShares' : 'sharesBack', { code, price }));
   const decision = bought ?? sold ?? served;
   await call.insert('agent_trades', [{ ...trade, at: call.now, outcome: 'paid', tx, decision }]);
-  await count(call, trade);
+  await addToStats(call, trade);
 }
 
-function handOf(call: Call, order: number | null) {
-  return call.one<Hand>`select agent, owner, price as limit, agents.rules
+function agentOfOrder(call: Call, order: number | null) {
+  return call.one<OrderingAgent>`select agent, owner, price as limit, agents.rules
     from share_orders join agents on agents.id = agent where share_orders.id = ${order}`;
 }
 
-async function buy(call: Call, { agent, limit, rules }: Hand, { company: code, price, qty }: Trade) {
+async function buy(call: Call, { agent, limit, rules }: OrderingAgent, { company: code, price, qty }: Trade) {
   await call.all`update agents set spent = spent + ${price * qty} where id = ${agent}`;
   const stake = await call.one<{ held: number }>`select count as held from agent_shares
     where agent = ${agent} and company = ${code}`;

@@ -36,7 +36,7 @@ interface OwnEntry {
 }
 
 export const tourney_list = reads({}, async (call, _, settings): Promise<TourneyList> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const fee_usd = offered[0]?.fee_usd ?? 0;
   const fee_korl = await unlessRefused(feeOf(call, settings, fee_usd));
   const rows =

@@ -18,7 +18,7 @@ import {
   text,
 } from '../../../define.ts';
 import { dataAddress, pictureFrom, savePicture } from '../../creations/pictures.ts';
-import { faultInNote, hasLinkOrScam, nameGiven } from '../../players/chat/manners.ts';
+import { checkedText, faultInNote, hasLinkOrScam } from '../../players/chat/manners.ts';
 
 const artwork: Kind<string> = (value): value is string =>
   typeof value === 'string' && value.length <= studioRules.picture;
@@ -54,7 +54,7 @@ export const empire_nft_create2 = procAfterAsking(
 
 /** Validates a work. Returns what to store, and the pictures to upload. */
 function workFrom({ p_name, p_about, p_kind, p_data, p_thumb, p_supply }: Arguments<typeof work>) {
-  const name = nameGiven(p_name, { ...NAME, refusal: 'bad_name', check: faultInNote });
+  const name = checkedText(p_name, { ...NAME, refusal: 'bad_name', check: faultInNote });
   need(name, 'bad_name');
   const about = p_about?.trim() || null;
   need(!about || about.length <= studioRules.about, 'bad_about');

@@ -63,7 +63,7 @@ type Row = Omit<NftArt, 'items' | 'sales' | 'city'> & { maker: string; city_pric
 
 /** A work with all its editions. Drafts are only visible to their maker, and hidden works to their maker and owners. */
 export const empire_nft_view = reads({ p_art: int }, async (call, { p_art }): Promise<NftArt | null> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const row =
     await call.one<Row>`select name, handle as creator, creator as maker, supply, about, kind, data, use,
       hidden_at is not null as hidden, minted_at is not null as minted, city_price

@@ -13,7 +13,7 @@ import { helpCounts, isNeighbour } from '../../../city/hall/persons.ts';
 import { spareCoins } from '../../../city/land/first-shop.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../../city/plots/buildings.ts';
-import { isOpen } from '../../../city/plots/works.ts';
+import { isOpen } from '../../../city/plots/construction.ts';
 import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import {
   type Call,
@@ -54,7 +54,7 @@ function isServing(shop: BuiltPlot, now: Date) {
 
 /** What restaurants need today. Hides deals that the owner can't pay, to reveal less about their balance. */
 export const empire_supply_list = reads({}, async (call): Promise<SupplyDeal[]> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const deals = await dealsOf(call);
   return deals.flatMap((deal) => {
     const { id, x, y, owner, handle, balance, code, price, daily, came, foods } = deal;

@@ -7,7 +7,7 @@ import { edge, int, optional, type Reading, reads, text } from '../../../define.
 
 /** The caller, and their linked wallet. Guests have none. */
 export async function walletOf(call: Reading) {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const linked =
     me && (await call.one<{ address: string }>`select address from wallets where player = ${me.id}`);
   return { me, wallet: linked?.address ?? '' };

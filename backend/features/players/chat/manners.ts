@@ -61,15 +61,15 @@ export function withoutLinksTo(site: string, message: string) {
 
 /** Returns why a message is refused, or an empty string. */
 export function faultIn(message: string) {
-  return findNameFault(/\bsupport/i, message);
+  return findFault(/\bsupport/i, message);
 }
 
 /** The same for names, mottos and notes on prices. They can mention support, but no giveaways. */
 export function faultInNote(note: string) {
-  return findNameFault(BAD, note);
+  return findFault(BAD, note);
 }
 
-function findNameFault(scams: RegExp, message: string) {
+function findFault(scams: RegExp, message: string) {
   const isReadable = /[\p{L}\p{N}\p{P}\p{S}]/u.test(message);
   if (!isReadable || message.length > MAX_CHAT_LENGTH || message.split('\n').length > MAX_CHAT_LINES)
     return 'bad_message';
@@ -85,7 +85,7 @@ interface NameRules {
 }
 
 /** Checks a name that other players can read. Returns null for an empty one. */
-export function nameGiven(
+export function checkedText(
   text: string | null,
   { least = 1, most, refusal = 'bad_name', check = faultIn }: NameRules,
 ) {

@@ -1,7 +1,7 @@
 /** Lists baskets of assets, and companies that only exist in the game. */
 import { COLS, EMO, LIMITS, VENTURE_LETTERS, type VentureKind } from '../../../../records/trading/create.ts';
 import { type Call, json, need, oneOf, type Player, text } from '../../../define.ts';
-import { faultInNote, nameGiven } from '../../players/chat/manners.ts';
+import { checkedText, faultInNote } from '../../players/chat/manners.ts';
 import { needTraded } from '../desk/prices.ts';
 import { gameProc } from '../older-games.ts';
 import { tickerIn } from '../ticker.ts';
@@ -85,7 +85,7 @@ export async function listCompany(
     ...details
   }: VentureName & { pitch: string; emoji: string; color: string },
 ) {
-  const pitch = nameGiven(rawPitch, { ...VENTURE_LETTERS.pitch, refusal: 'bad_pitch', check: faultInNote });
+  const pitch = checkedText(rawPitch, { ...VENTURE_LETTERS.pitch, refusal: 'bad_pitch', check: faultInNote });
   need(pitch, 'bad_pitch');
   const id = await list(call, me, 'ipo', details);
   await call.all`update ventures set pitch = ${pitch}, emoji = ${emoji}, color = ${color} where id = ${id}`;
@@ -94,7 +94,7 @@ export async function listCompany(
 
 async function list(call: Call, { id }: Player, kind: VentureKind, details: VentureName) {
   const ticker = tickerIn(details.ticker);
-  const name = nameGiven(details.name, { ...VENTURE_LETTERS.name, check: faultInNote });
+  const name = checkedText(details.name, { ...VENTURE_LETTERS.name, check: faultInNote });
   need(name, 'bad_name');
   const listed = await call.one<{ id: number }>`insert into ventures (kind, ticker, name, maker, created_at)
     select ${kind}, ${ticker}, ${name}, ${id}, ${call.now}

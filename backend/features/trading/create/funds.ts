@@ -1,7 +1,7 @@
 /** Portfolios at the trading desk that others copy. */
 import { LIMITS } from '../../../../records/trading/create.ts';
 import { bool, type Call, type Kind, need, type Player, text } from '../../../define.ts';
-import { faultInNote, nameGiven } from '../../players/chat/manners.ts';
+import { checkedText, faultInNote } from '../../players/chat/manners.ts';
 import { cashOf } from '../desk/accounts.ts';
 import { gameProc } from '../older-games.ts';
 import { notifyAtDesk } from './news.ts';
@@ -17,7 +17,7 @@ export const fund_open = gameProc(
 );
 
 export async function openFund(call: Call, { id }: Player, input: string) {
-  const name = nameGiven(input, { least: 3, most: 40, check: faultInNote });
+  const name = checkedText(input, { least: 3, most: 40, check: faultInNote });
   need(name, 'bad_name');
   await call.all`insert into funds (manager, name, is_open) values (${id}, ${name}, true)
     on conflict (manager) do update set name = excluded.name, is_open = true`;

@@ -70,7 +70,7 @@ export const my_predictions = reads(
     const guest = () =>
       call.one<Player>`select * from players where handle_key = ${p_handle?.toLowerCase()} and account is null
         and device = ${hashed(p_device ?? '')}`;
-    const me = (await call.visitor()) ?? (await guest());
+    const me = (await call.signedInPlayer()) ?? (await guest());
     return call.all<Prediction>`select symbol, direction, leverage, target, high_target, low_target, top_pick, mult
       from predictions where player = ${me?.id ?? ''} and round = ${p_round} order by symbol`;
   },

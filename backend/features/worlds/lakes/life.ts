@@ -41,7 +41,7 @@ async function paidTo(call: Reading, owners: string[], me?: Player) {
 }
 
 export const empire_hl_extra = reads({}, async (call): Promise<LakesExtra> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const today = dayOf(call.now);
   const lots = await call.all<Lot>`select id, owner, night, likes, earned,
       exists (select from lake_likes where lot = id and player = ${me?.id ?? null} and day = ${today}) as liked,

@@ -27,7 +27,7 @@ const PRICE = { price: { dollars: LOT_DOLLARS } };
 export const empire_hl_all = reads(
   { p_since: optional(text) },
   async (call, { p_since }, settings): Promise<LakesData> => {
-    const me = await call.visitor();
+    const me = await call.signedInPlayer();
     const lots = await ownedLots(call);
     const since = Math.min(Date.parse(p_since ?? '') || 0, call.now.getTime() - MINUTE);
     // Houses are also shown while $KORL has no price.

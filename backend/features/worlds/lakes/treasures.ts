@@ -3,7 +3,7 @@
 import { DAY } from '../../../../records/time.ts';
 import { type HuntWeek, huntAt, huntRules, walksUntil } from '../../../../records/worlds/lakes/hunt.ts';
 import { recordAction } from '../../../city/earning/doings.ts';
-import { givingWay } from '../../../city/hall/homes.ts';
+import { cantWinBehind } from '../../../city/hall/homes.ts';
 import { isEstablished } from '../../../city/hall/persons.ts';
 import { treasuresOf } from '../../../city/lakes/treasures.ts';
 import { inform } from '../../../city/players/notices.ts';
@@ -25,7 +25,7 @@ function paidFor(isProven: boolean) {
 }
 
 export const empire_wk_hunt_me = reads({}, async (call): Promise<HuntWeek> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const { hunt, next } = huntAt(call.now);
   const found = new Set(me && (await foundBy(call, me, hunt)).map(({ treasure }) => treasure));
   const top = await call.all<{ handle: string }>`select handle from treasure_hunters
@@ -44,7 +44,7 @@ async function prizeFor(call: Call, me: Player, hunt: number) {
     order by place`;
   const prize = huntRules.first[before.length];
   const ahead = before.map(({ player }) => player);
-  const givesWay = await givingWay(call, [...ahead, me.id]);
+  const givesWay = await cantWinBehind(call, [...ahead, me.id]);
   if (!prize || givesWay(me.id, ahead)) return { place: null, prize: 0 };
   const place = before.length + 1;
   await call.insert('treasure_hunters', [{ hunt, place, player: me.id }]);

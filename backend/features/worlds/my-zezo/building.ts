@@ -43,7 +43,7 @@ function taxOf({ now }: Reading, city: City, tax: number) {
 export const empire_mycity_get = reads(
   { p_handle: optional(text) },
   async (call, { p_handle }): Promise<MyZezoCity> => {
-    const me = await call.visitor();
+    const me = await call.signedInPlayer();
     const isOwn = !p_handle || p_handle.toLowerCase() === me?.handle_key;
     const { owner, city } = isOwn ? await ownCity(call) : await cityNamed(call, p_handle);
     const score = await scoreOf(call, city);

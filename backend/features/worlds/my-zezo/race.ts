@@ -33,7 +33,7 @@ function runnersOf(call: Reading, monday: Date, most?: number) {
 }
 
 export const empire_mycity_board = reads({}, async (call): Promise<MyZezoRace> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const monday = startOfWeek(call.now);
   const runners = await runnersOf(call, monday, MAX_CANDIDATES);
   const persons = await establishedAmong(

@@ -12,7 +12,7 @@ import { homeSizes } from '../../../content/village/homes.ts';
 import { need, type Order, type Player, type Reading, sale } from '../../../define.ts';
 
 /** The name under which a home is reserved during a payment. */
-export function thingOf(id: number) {
+export function reservationKey(id: number) {
   return `village home ${id}`;
 }
 
@@ -34,7 +34,7 @@ async function needRoom(call: Reading, buyer: Player, order: Order) {
 }
 
 async function scarce(_call: Reading, { listing }: Order) {
-  return { thing: thingOf(lotOf(listing).id), left: 1 };
+  return { thing: reservationKey(lotOf(listing).id), left: 1 };
 }
 
 /** Sells a home that belongs to the Village. */
@@ -82,7 +82,7 @@ export const vbuy = sale({
     await giveHome(call, buyer, home.id);
     const { village, size } = lotOf(home.id);
     await inform(call, [seller.id], {
-      about: thingOf(home.id),
+      about: reservationKey(home.id),
       text: `🏡 ${buyer.handle} bought your ${VSZ[size]} in ${VILLAGES[village - 1]?.name} for ${inKorl(Number(korl))}`,
       screen: 'village',
     });

@@ -22,8 +22,8 @@ import {
   reads,
   text,
 } from '../../../define.ts';
-import { nameGiven } from '../../players/chat/manners.ts';
-import { thingOf } from './buying-homes.ts';
+import { checkedText } from '../../players/chat/manners.ts';
+import { reservationKey } from './buying-homes.ts';
 
 const MAX_NAME_LENGTH = 40;
 
@@ -43,7 +43,7 @@ interface HomeRow extends Home {
 }
 
 export const empire_village = reads({}, async (call, _, settings): Promise<VillageHome[]> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const homes = await call.all<HomeRow>`select village_homes.*, handle, worn, made_at
     from village_homes join players on players.id = owner left join creations on creations.id = work
     where handle <> ${CITY_ACCOUNT}`;
@@ -104,11 +104,11 @@ export const empire_vhome_set = proc(
   async (call, { p_home, p_name, p_ask }) => {
     const me = await call.me();
     const home = await ownHome(call, me, p_home);
-    const name = nameGiven(p_name, { most: MAX_NAME_LENGTH });
+    const name = checkedText(p_name, { most: MAX_NAME_LENGTH });
     const ask = p_ask || null;
     if (ask !== home.ask) {
       need(!home.deed, 'deed_onchain');
-      need(!(await isReserved(call, thingOf(home.id))), 'listing_busy');
+      need(!(await isReserved(call, reservationKey(home.id))), 'listing_busy');
       if (ask) await needFairPrice(call, me, home, ask);
     }
     await call.all`update village_homes set name = ${name}, ask = ${ask} where id = ${home.id}`;

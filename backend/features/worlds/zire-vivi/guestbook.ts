@@ -98,7 +98,7 @@ export const empire_park_note_del = proc({ p_id: int }, async (call, { p_id }) =
 export const empire_park_social = reads(
   { p_handle: text },
   async (call, { p_handle }): Promise<ParkSocial> => {
-    const me = await call.visitor();
+    const me = await call.signedInPlayer();
     const owner = p_handle ? (await parkNamed(call, p_handle)).owner : await call.me();
     const reader = me?.id ?? null;
     const liked = await call.one<Pick<ParkSocial, 'likes' | 'week' | 'liked'>>`select count(*) as likes,

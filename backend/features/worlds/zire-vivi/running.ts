@@ -18,7 +18,7 @@ import {
   recordPart,
   text,
 } from '../../../define.ts';
-import { nameGiven } from '../../players/chat/manners.ts';
+import { checkedText } from '../../players/chat/manners.ts';
 
 const NAME = { least: 2, most: 40 };
 
@@ -31,7 +31,7 @@ async function ownPark(call: Reading) {
 
 /** Without a name, returns the caller's own park, even before anything is built there. */
 export const empire_park_view = reads({ p_handle: text }, async (call, { p_handle }): Promise<ParkView> => {
-  const me = await call.visitor();
+  const me = await call.signedInPlayer();
   const isOwn = !p_handle || p_handle.toLowerCase() === me?.handle_key;
   const { owner, park } = isOwn ? await ownPark(call) : await parkNamed(call, p_handle);
   const fee = park?.fee ?? parkRules.fee.first;
@@ -69,7 +69,7 @@ export const empire_park_set = proc(
   async (call, { p_name, p_fee: fee }) => {
     const me = await call.me();
     need(fee >= 0 && fee <= parkRules.fee.most, 'park_fee');
-    const name = nameGiven(p_name, NAME);
+    const name = checkedText(p_name, NAME);
     const park = await openPark(call, me);
     await call.all`update parks set name = ${name} where owner = ${me.id}`;
     await updatePark(call, park, fee);

@@ -1,5 +1,5 @@
 /** Moves with hot properties and bets. */
-import { DAY } from '../../../../backend/city/economy/amounts.ts';
+import { MINUTES_PER_DAY } from '../../../../backend/city/economy/amounts.ts';
 import { mostStake } from '../../../../backend/city/economy/markets/big-game.ts';
 import { nextPrice, timeLeft } from '../../../../backend/city/economy/markets/hot-properties.ts';
 import { type Account, levelIn, type Spot } from '../accounts.ts';
@@ -40,7 +40,7 @@ export const games: Record<string, Move> = {
       price: nextPrice(price),
     });
     city.key = me;
-    city.roundEnds = now + timeLeft(city.roundEnds - now, now % DAY);
+    city.roundEnds = now + timeLeft(city.roundEnds - now, now % MINUTES_PER_DAY);
   },
   'bet against'(city, me, friend, amount, choice) {
     const myStake = Math.min(me.balance, coinsFrom(amount), mostStake(levelIn(me)));

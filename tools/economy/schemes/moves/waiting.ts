@@ -1,6 +1,6 @@
 /** The effects of time: interest, dividends, rent for partners, expired favours, and the end of a round. */
 
-import { DAY } from '../../../../backend/city/economy/amounts.ts';
+import { MINUTES_PER_DAY } from '../../../../backend/city/economy/amounts.ts';
 import { dividend } from '../../../../backend/city/economy/markets/companies.ts';
 import { fadeFavours } from '../../../../backend/city/economy/markets/deals.ts';
 import { prize } from '../../../../backend/city/economy/markets/hot-properties.ts';
@@ -19,7 +19,7 @@ function endRound(city: City) {
   for (const { owner, fromPlayer, paid } of city.spots) if (owner && fromPlayer) favour(owner, -paid);
   city.key = undefined;
   city.spots = freshSpots();
-  city.roundEnds = city.now + DAY;
+  city.roundEnds = city.now + MINUTES_PER_DAY;
 }
 
 function payDividends(account: Account, days: number) {
@@ -46,11 +46,11 @@ function wait(city: City, minutes: number) {
   const { accounts, rules, seenAt } = city;
   city.now += Math.max(0, minutes);
   city.seenAt = city.now;
-  const fullDays = Math.floor(city.now / DAY) - Math.floor(seenAt / DAY);
+  const fullDays = Math.floor(city.now / MINUTES_PER_DAY) - Math.floor(seenAt / MINUTES_PER_DAY);
   for (const account of accounts) {
     const { savings } = account;
     account.favours = fadeFavours(account.favours, city.now - seenAt, levelIn(account));
-    account.promised += (savings.amount * 0.004 * (city.now - seenAt)) / DAY;
+    account.promised += (savings.amount * 0.004 * (city.now - seenAt)) / MINUTES_PER_DAY;
     if (!fullDays) continue;
     savings.interest += rules.savingsInterest(savings, fullDays);
     savings.counted = savings.amount;
@@ -62,10 +62,10 @@ function wait(city: City, minutes: number) {
 
 export const waiting: Record<string, Move> = {
   'wait a day'(city) {
-    wait(city, DAY);
+    wait(city, MINUTES_PER_DAY);
   },
   'wait until midnight'(city) {
-    wait(city, DAY - (city.now % DAY) - 5);
+    wait(city, MINUTES_PER_DAY - (city.now % MINUTES_PER_DAY) - 5);
   },
   'wait ten minutes'(city) {
     wait(city, 10);

@@ -5,7 +5,7 @@ import {
   homeRules,
   type LakesLotLife,
   likeRules,
-  neighbourRules,
+  nextDoorRules,
   partyRules,
   stayRules,
 } from '../../../../../records/worlds/lakes/life.ts';
@@ -109,7 +109,7 @@ export function showStay(body: HTMLElement) {
 
 function showNeighbours(body: HTMLElement) {
   const nb = LKX.d?.nb;
-  const { rent, most } = neighbourRules;
+  const { rent, most } = nextDoorRules;
   const text = `Live next to clan mates or friends: +${100 * rent}% on all your rent per friendly neighbour, up to +${100 * most}%. It works both ways, so they earn more too.`;
   const rule = `Friends follow each other. Only players count, once they have played on ${DAYS_TO_COUNT} days, while they come every week, and if they don’t share a home with you.`;
   const box = v3Box(body, `🏘️ Neighbour bonus${nb?.pct ? `: +${nb.pct}% rent` : ''}`);
