@@ -119,11 +119,11 @@ export function startScheduler(
   }
 
   const timers: NodeJS.Timeout[] = [];
-  let rounds = 0;
+  let delayedJobs = 0;
   for (const [name, job] of Object.entries(jobs)) {
     const begin = () => timers.push(setInterval(() => startUnlessRunning(name, job), periodOf(job)));
     if ('runWithContext' in job && job.seconds > 60)
-      timers.push(setTimeout(begin, START_INTERVAL_MS * rounds++));
+      timers.push(setTimeout(begin, START_INTERVAL_MS * delayedJobs++));
     else begin();
   }
   return async () => {

@@ -27,7 +27,7 @@ import { type Contracts, type Role, roles } from './roles.ts';
 type Chain = Awaited<ReturnType<typeof testChain>>;
 type Wallet = ReturnType<Chain['wallet']>;
 
-const DAY = 86_400;
+const SECONDS_PER_DAY = 86_400;
 const korl = (amount: number | string) => parseEther(String(amount));
 const ref = (text: string) => toHex(text, { size: 16 });
 const now = () => BigInt(Math.floor(Date.now() / 1000));
@@ -130,7 +130,7 @@ test('locked $KORL can be withdrawn on its day', async () => {
   await write(ada, 'cityLock', 'lock', [korl('10'), 30n]);
   const [id] = (await read('cityLock', 'locksOfOwner', [address(ada)])) as bigint[];
   await expect(write(ada, 'cityLock', 'withdraw', [id])).rejects.toThrow('still locked');
-  chain.advance(30 * DAY + 1);
+  chain.advance(30 * SECONDS_PER_DAY + 1);
   await write(ada, 'cityLock', 'withdraw', [id]);
   expect(await balanceOf(ada)).toBe(korl('1000'));
 });
@@ -219,17 +219,17 @@ test('only the winner claims a prize, from its day on and for some days', async 
   const codes = [code(ada, salts[0]), code(bob, salts[1])];
   await write(city, 'prizeVault', 'settle', [
     1n,
-    now() + BigInt(DAY),
+    now() + BigInt(SECONDS_PER_DAY),
     codes,
     [parseEther('6'), parseEther('1')],
   ]);
   await expect(write(ada, 'prizeVault', 'claim', [1n, salts[0]])).rejects.toThrow('TooEarly');
-  chain.advance(DAY + 1);
+  chain.advance(SECONDS_PER_DAY + 1);
   await expect(write(bob, 'prizeVault', 'claim', [1n, salts[0]])).rejects.toThrow('NoPrize');
-  chain.advance((CLAIM_DAYS - 1) * DAY);
+  chain.advance((CLAIM_DAYS - 1) * SECONDS_PER_DAY);
   await write(ada, 'prizeVault', 'claim', [1n, salts[0]]);
   await expect(write(ada, 'prizeVault', 'claim', [1n, salts[0]])).rejects.toThrow('NoPrize');
-  chain.advance(DAY);
+  chain.advance(SECONDS_PER_DAY);
   await expect(write(bob, 'prizeVault', 'claim', [1n, salts[1]])).rejects.toThrow('ClaimExpired');
 });
 
@@ -256,7 +256,14 @@ test.each([
 ] as const)('a hire is refused for "%s"', async (reason, [agent, token, value, days]) => {
   await write(city, 'hireEscrow', 'setAgent', [1n, address(bob), true, false]);
   const coin = token === 'korlToken' ? at.korlToken : token;
-  const args = [agent, ref('task'), toHex('spec', { size: 32 }), now() + BigInt(days * DAY), coin, 1n];
+  const args = [
+    agent,
+    ref('task'),
+    toHex('spec', { size: 32 }),
+    now() + BigInt(days * SECONDS_PER_DAY),
+    coin,
+    1n,
+  ];
   await expect(write(ada, 'hireEscrow', 'hire', args, value)).rejects.toThrow(reason);
 });
 
@@ -267,7 +274,7 @@ test('an agent is paid for accepted work; undelivered work is refunded', async (
       1n,
       ref(name),
       toHex('spec', { size: 32 }),
-      now() + BigInt(DAY),
+      now() + BigInt(SECONDS_PER_DAY),
       at.korlToken,
       korl('20'),
     ]);
@@ -275,10 +282,10 @@ test('an agent is paid for accepted work; undelivered work is refunded', async (
   for (const task of [1n, 3n]) await write(city, 'hireEscrow', 'deliver', [task]);
   await write(ada, 'hireEscrow', 'accept', [1n]);
   await expect(write(ada, 'hireEscrow', 'accept', [1n])).rejects.toThrow('closed');
-  chain.advance((REVIEW_DAYS - 1) * DAY);
+  chain.advance((REVIEW_DAYS - 1) * SECONDS_PER_DAY);
   await write(ada, 'hireEscrow', 'refund', [2n]);
   await expect(write(bob, 'hireEscrow', 'accept', [3n])).rejects.toThrow('not your task');
-  chain.advance(DAY + 60);
+  chain.advance(SECONDS_PER_DAY + 60);
   await write(bob, 'hireEscrow', 'accept', [3n]);
   expect([await balanceOf(ada), await balanceOf(bob)]).toEqual([korl('960'), korl('1040')]);
 });
@@ -286,7 +293,13 @@ test('an agent is paid for accepted work; undelivered work is refunded', async (
 test('an agent wallet trades within its limits, and its owner takes the rest', async () => {
   const salt = toHex('salt', { size: 32 });
   const wallet = (await read('agentWallets', 'predict', [address(ada), salt])) as Hex;
-  await write(ada, 'agentWallets', 'create', [salt, 'Rex', korl('30'), korl('50'), now() + BigInt(30 * DAY)]);
+  await write(ada, 'agentWallets', 'create', [
+    salt,
+    'Rex',
+    korl('30'),
+    korl('50'),
+    now() + BigInt(30 * SECONDS_PER_DAY),
+  ]);
   await write(ada, 'korlToken', 'transfer', [wallet, korl('100')]);
   const trade = (code: string, amount: string) => ({
     ref: ref(code),
@@ -297,7 +310,7 @@ test('an agent wallet trades within its limits, and its owner takes the rest', a
   await write(city, 'agentExchange', 'settle', [[trade('a', '30'), trade('b', '21')]]);
   expect(await read('agentExchange', 'canSpend', [wallet])).toBe(korl('20'));
   // The result of both trades is final, although the limits have been reset.
-  chain.advance(DAY);
+  chain.advance(SECONDS_PER_DAY);
   await write(city, 'agentExchange', 'settle', [[trade('a', '30'), trade('b', '21')]]);
   expect([await balanceOf(wallet), await balanceOf(bob), await balanceOf(at.treasury)]).toEqual([
     korl('70'),

@@ -79,9 +79,11 @@ test("the page only imports types from the server's code", () => {
 });
 
 test('only code that pays out rent changes the owners of plots', () => {
-  const doors = ['backend/city/markets/property.ts', 'backend/city/plots/take-down.ts'];
-  const others = filesOf('backend').filter((file) => !doors.includes(file) && !file.includes('testing'));
-  const pastThem = /delete from plots|update plots set (?:(?!where)[^`])*\bowner = /;
-  const wrong = others.filter((file) => pastThem.test(fs.readFileSync(file, 'utf8')));
+  const allowedFiles = ['backend/city/markets/property.ts', 'backend/city/plots/take-down.ts'];
+  const others = filesOf('backend').filter(
+    (file) => !allowedFiles.includes(file) && !file.includes('testing'),
+  );
+  const changesOwner = /delete from plots|update plots set (?:(?!where)[^`])*\bowner = /;
+  const wrong = others.filter((file) => changesOwner.test(fs.readFileSync(file, 'utf8')));
   expect(wrong).toEqual([]);
 });

@@ -21,7 +21,7 @@ interface EmailAccount {
 interface Services {
   store: Store;
   tokens: Tokens;
-  post: SendMail;
+  sendMail: SendMail;
   settings: PublicSettings & ServerSettings;
   newcomers: RateLimit;
   /** Signs the cookies of known devices. */
@@ -48,10 +48,10 @@ function newPassword(body: Record<string, unknown>) {
   return password;
 }
 
-export function accountRoutes({ store, tokens, post, settings, newcomers, key }: Services): Routes {
+export function accountRoutes({ store, tokens, sendMail: post, settings, newcomers, key }: Services): Routes {
   const loginAttempts = createLoginAttempts(key);
   const newPasswords = rateLimit(10, 60);
-  const links = mailLinks({ store, tokens, post, settings, loginAttempts });
+  const links = mailLinks({ store, tokens, sendMail: post, settings, loginAttempts });
 
   function accountOf(email: string) {
     return store.reading((call) => call.one<EmailAccount>`select * from accounts where email = ${email}`);
@@ -124,15 +124,15 @@ export function accountRoutes({ store, tokens, post, settings, newcomers, key }:
       newPasswords.count(account.id);
       const isSame = account.password && (await verifyPassword(password, account.password, account.id));
       need(!isSame, 'same_password', 422);
-      const seal = await hashPassword(password, account.id);
+      const hash = await hashPassword(password, account.id);
       await store.atomic(async (call) => {
-        await call.one`update accounts set password = ${seal} where id = ${account.id}`;
+        await call.one`update accounts set password = ${hash} where id = ${account.id}`;
         await call.one`delete from sessions where account = ${account.id} and id <> ${session?.id}`;
         await call.all`delete from mail_links where account = ${account.id}`;
       });
       return json(
         { id: account.id },
-        { headers: loginAttempts.remember(visit, { ...account, password: seal }) },
+        { headers: loginAttempts.remember(visit, { ...account, password: hash }) },
       );
     },
 

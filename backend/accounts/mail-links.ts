@@ -60,12 +60,12 @@ function linkPage({ kind }: MailLink, mistake = '') {
 interface Services {
   store: Store;
   tokens: Tokens;
-  post: SendMail;
+  sendMail: SendMail;
   settings: PublicSettings;
   loginAttempts: LoginAttempts;
 }
 
-export function mailLinks({ store, tokens, post, settings, loginAttempts }: Services) {
+export function mailLinks({ store, tokens, sendMail: post, settings, loginAttempts }: Services) {
   const page = gameUrl(settings);
   const mailsByVisitor = rateLimit(4, 60);
   const mailsByAddress = rateLimit(20, 60);

@@ -18,7 +18,7 @@ export function createNetworkLog(store: Pick<Store, 'atomic'>, key: string) {
   /** Warns if all players come from one address, since they would seem to share a home. */
   function warnOfProxy(from: string) {
     if (hasWarned || recorded.size !== PROXY_WARNING_COUNT) return;
-    hasWarned = [...recorded.keys()].every((visit) => visit.endsWith(` ${from}`));
+    hasWarned = [...recorded.keys()].every((record) => record.endsWith(` ${from}`));
     if (!hasWarned) return;
     console.warn(
       `All ${recorded.size} players of today came from ${from}. If they come through a proxy, it has to add their addresses to X-Forwarded-For.`,
@@ -42,18 +42,18 @@ export function createNetworkLog(store: Pick<Store, 'atomic'>, key: string) {
       const day = dayOf(new Date());
       if (day !== today) recorded.clear();
       today = day;
-      const visit = `${session.account} ${from}`;
-      const pending = recorded.get(visit);
+      const record = `${session.account} ${from}`;
+      const pending = recorded.get(record);
       if (pending) return void (await pending);
       const writing = write(session, from);
-      recorded.set(visit, writing);
+      recorded.set(record, writing);
       warnOfProxy(from);
       // Accounts without a player can't be recorded yet.
       const isRecorded = await writing.catch((error) => {
-        recorded.delete(visit);
+        recorded.delete(record);
         throw error;
       });
-      if (!isRecorded) recorded.delete(visit);
+      if (!isRecorded) recorded.delete(record);
     },
   };
 }

@@ -4,14 +4,14 @@ import { hashPassword, verifyPassword } from './passwords.ts';
 
 test('hashing many passwords leaves time for other work', async () => {
   let done = 0;
-  const seals = Array.from({ length: 8 }, async (_, index) => {
-    const seal = await hashPassword(`password ${index}`, 'home');
+  const hashes = Array.from({ length: 8 }, async (_, index) => {
+    const hash = await hashPassword(`password ${index}`, 'home');
     done++;
-    return seal;
+    return hash;
   });
   await fs.readFile('package.json');
   expect(done).toBe(0);
-  const [first = ''] = await Promise.all(seals);
+  const [first = ''] = await Promise.all(hashes);
   expect(await verifyPassword('password 0', first, 'home')).toBe(true);
   expect(await verifyPassword('password 1', first, 'home')).toBe(false);
 });

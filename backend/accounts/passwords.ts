@@ -52,7 +52,7 @@ export async function hashPassword(password: string, client: string) {
 const DUMMY_HASH = `${'0'.repeat(32)}:${'0'.repeat(64)}`;
 
 /** Takes the same time without a stored hash, so that response times don't reveal who has an account. */
-export async function verifyPassword(password: string, seal: string | null | undefined, client: string) {
-  const [salt = '', key = ''] = (seal ?? DUMMY_HASH).split(':').map((part) => Buffer.from(part, 'hex'));
+export async function verifyPassword(password: string, hash: string | null | undefined, client: string) {
+  const [salt = '', key = ''] = (hash ?? DUMMY_HASH).split(':').map((part) => Buffer.from(part, 'hex'));
   return timingSafeEqual(await derive(password, Buffer.from(salt), client), Buffer.from(key));
 }

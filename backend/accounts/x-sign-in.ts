@@ -139,9 +139,9 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
     },
 
     async 'GET /auth/v1/callback'(visit) {
-      const trip = await readCookie<PendingSignIn>(visit, pendingCookie);
+      const pending = await readCookie<PendingSignIn>(visit, pendingCookie);
       const { code, state, error } = Object.fromEntries(visit.address.searchParams);
-      if (!trip || state !== trip.state)
+      if (!pending || state !== pending.state)
         return redirectBack(page, {
           error_description: 'It took too long, began in another browser, or this one blocks cookies.',
         });
@@ -154,7 +154,7 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
       } catch {
         return redirectBack(page, { error_description: TOO_MANY_TRIES });
       }
-      const person = code ? await profile(visit, code, trip.verifier).catch(() => undefined) : undefined;
+      const person = code ? await profile(visit, code, pending.verifier).catch(() => undefined) : undefined;
       if (!person?.username) return redirectBack(page, { error_description: 'X did not tell who you are.' });
       codes.reset(client);
       const account = await accountOf(person, visit).catch(refusalMessage);

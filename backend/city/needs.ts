@@ -4,8 +4,8 @@ import { type Call, type Player, type Reading, rentBonus } from '../define.ts';
 import { COOLDOWN_HOURS, INITIAL_LEVEL, levelAfter, moodBonus, POINTS_PER_MINUTE } from './economy/needs.ts';
 
 /** Activities that fill a need minute by minute. */
-const PASTIMES = { meet: 'social', dance: 'fun' } as const;
-const FILLS = { ...NEED_ACTS, ...PASTIMES };
+const ACTIVITIES = { meet: 'social', dance: 'fun' } as const;
+const FILLS = { ...NEED_ACTS, ...ACTIVITIES };
 
 export async function needsOf(call: Reading, player: Player): Promise<NeedsMe> {
   const done = await call.all<{
@@ -34,11 +34,11 @@ export const moodRent = rentBonus({
 });
 
 /** Fills the need at most once a minute. */
-export async function fillNeed(call: Call, player: Player, pastime: keyof typeof PASTIMES) {
+export async function fillNeed(call: Call, player: Player, activity: keyof typeof ACTIVITIES) {
   const justNow = await call.one`select at from needs
-    where player = ${player.id} and act = ${pastime} and at > ${new Date(call.now.getTime() - MINUTE)}`;
+    where player = ${player.id} and act = ${activity} and at > ${new Date(call.now.getTime() - MINUTE)}`;
   if (justNow) return;
-  const level = Math.min(100, (await needsOf(call, player))[PASTIMES[pastime]] + POINTS_PER_MINUTE);
-  await call.all`insert into needs values (${player.id}, ${pastime}, ${level}, ${call.now})
+  const level = Math.min(100, (await needsOf(call, player))[ACTIVITIES[activity]] + POINTS_PER_MINUTE);
+  await call.all`insert into needs values (${player.id}, ${activity}, ${level}, ${call.now})
     on conflict (player, act) do update set level = excluded.level, at = excluded.at`;
 }

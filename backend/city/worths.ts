@@ -2,7 +2,7 @@
 import { type Call, every, once } from '../define.ts';
 import { markEarlyShopsOf } from './coins/starter-boost.ts';
 
-const DAY_SECONDS = 86_400;
+const SECONDS_PER_DAY = 86_400;
 const INTERVAL_SECONDS = 60;
 /** Includes a failed run and a late one. */
 const LOOKBACK_MS = 3 * INTERVAL_SECONDS * 1000;
@@ -25,7 +25,7 @@ export function updateWorthsOf(call: Call, players: string[]) {
 }
 
 /** Catches other changes, and those during downtime. */
-export const allWorths = every(DAY_SECONDS, updateAllWorths);
+export const allWorths = every(SECONDS_PER_DAY, updateAllWorths);
 export const firstWorths = once(updateAllWorths);
 
 /** Marks the shops that keep the starter boost, in older cities. */

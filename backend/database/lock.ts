@@ -10,28 +10,28 @@ const MAX_ATTEMPTS = 6;
 
 function listen(at: string) {
   return new Promise<net.Server | undefined>((resolve) => {
-    const server = net.createServer((visit) => visit.destroy()).unref();
+    const server = net.createServer((connection) => connection.destroy()).unref();
     server.once('error', () => resolve(undefined)).listen(at, () => resolve(server));
   });
 }
 
 function answers(at: string) {
   return new Promise<boolean>((resolve) => {
-    const visit = net.connect(at, () => {
-      visit.destroy();
+    const connection = net.connect(at, () => {
+      connection.destroy();
       resolve(true);
     });
-    visit.once('error', () => resolve(false));
+    connection.once('error', () => resolve(false));
   });
 }
 
 /** Opens this process's socket in the folder, or in the system's temporary one where that can't hold sockets. */
 async function openLockSocket(dir: string, name: string) {
-  for (const marks of [path.join(path.relative('', dir), 'lock'), path.join(os.tmpdir(), name)]) {
-    fs.mkdirSync(marks, { recursive: true });
-    const own = path.join(marks, randomUUID().slice(0, 8));
+  for (const socketDir of [path.join(path.relative('', dir), 'lock'), path.join(os.tmpdir(), name)]) {
+    fs.mkdirSync(socketDir, { recursive: true });
+    const own = path.join(socketDir, randomUUID().slice(0, 8));
     const server = await listen(own);
-    if (server) return { marks, own, server };
+    if (server) return { marks: socketDir, own, server };
   }
   throw new OperatorError(`The folder ${dir} can't be locked for this server.`);
 }
@@ -60,9 +60,9 @@ export async function lockFolder(dir: string): Promise<() => void> {
       const pipe = await listen(`\\\\.\\pipe\\${name}`);
       if (pipe) return () => pipe.close();
     } else {
-      const mark = await openLockSocket(dir, name);
-      if (await isSoleOwner(mark)) return () => mark.server.close();
-      mark.server.close();
+      const socket = await openLockSocket(dir, name);
+      if (await isSoleOwner(socket)) return () => socket.server.close();
+      socket.server.close();
     }
     await pause(50 + 400 * Math.random());
   }

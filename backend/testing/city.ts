@@ -113,7 +113,7 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
   });
 
   function callerOf(id: string, session?: Session) {
-    const doors = Object.entries(all).map(([name, procedure]) => [
+    const methods = Object.entries(all).map(([name, procedure]) => [
       name,
       async (args = {}) => {
         const checked = check(procedure.shape, args);
@@ -124,7 +124,7 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
         return answer;
       },
     ]);
-    return { ...Object.fromEntries(doors), id } as Caller;
+    return { ...Object.fromEntries(methods), id } as Caller;
   }
 
   async function signIn(kind: 'x' | 'email', wantedName?: string) {

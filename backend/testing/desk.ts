@@ -5,9 +5,9 @@ import type { testCity } from './city.ts';
 type City = ReturnType<typeof testCity>;
 
 /** Runs background jobs. */
-export async function runJobs({ settings, atomic }: City, ...rounds: ContextJob[]) {
+export async function runJobs({ settings, atomic }: City, ...jobs: ContextJob[]) {
   const context = { settings: { ...settings, stockPrices: '' }, atomic } as unknown as ServerContext;
-  for (const round of rounds) await round.runWithContext(context);
+  for (const job of jobs) await job.runWithContext(context);
 }
 
 export function setPrice(city: City, symbol: string, price: number) {

@@ -7,12 +7,12 @@ interface Tokens {
 
 export type RunningServer = Awaited<ReturnType<typeof startServer>>;
 
-let homes = 0;
+let networks = 0;
 
 /** Returns headers for a new network, since players who share one can do little for each other. */
 export function newNetwork() {
-  homes++;
-  return { 'x-forwarded-for': `10.${(homes >> 16) % 256}.${(homes >> 8) % 256}.${homes % 256}` };
+  networks++;
+  return { 'x-forwarded-for': `10.${(networks >> 16) % 256}.${(networks >> 8) % 256}.${networks % 256}` };
 }
 
 /** Starts the built server. The environment contains its settings, such as `DATA_DIR`. */
@@ -24,9 +24,9 @@ export async function startServer(env: NodeJS.ProcessEnv) {
     stdio: ['ignore', 'pipe', 'pipe', 'ipc'],
   });
   const ended = new Promise((done) => server.once('exit', done));
-  let complaints = '';
+  let errorLog = '';
   server.stderr?.on('data', (text) => {
-    complaints += text;
+    errorLog += text;
   });
   let output = '';
   const address = await new Promise<string>((ready, failed) => {
@@ -35,7 +35,7 @@ export async function startServer(env: NodeJS.ProcessEnv) {
       const [open] = /http:\/\/[^/]+/.exec(output) ?? [];
       if (open) ready(open);
     });
-    server.once('close', () => failed(new Error(complaints.trim())));
+    server.once('close', () => failed(new Error(errorLog.trim())));
   });
 
   const headersOf = new Map<string, Record<string, string>>();
@@ -68,7 +68,7 @@ export async function startServer(env: NodeJS.ProcessEnv) {
     },
     /** The server's error log, without errors of pages and warnings about slow requests. */
     complaints: () =>
-      complaints.replace(/^(In a player's page: .*|.* has taken more than \d+ seconds\.)\n/gm, ''),
+      errorLog.replace(/^(In a player's page: .*|.* has taken more than \d+ seconds\.)\n/gm, ''),
     /** Creates a player, on a device of their own by default, and returns the tokens. */
     async join(handle: string, device = handle) {
       const account = { email: `${handle.slice(1)}@city.test`, password: `${handle} lives here` };

@@ -16,25 +16,25 @@ globalThis.Date = new Proxy(Date, {
  * The server's intervals.
  * @type {Map<unknown, { work(): void, every: number }>}
  */
-const rounds = new Map();
+const intervals = new Map();
 const { setInterval: begin, clearInterval: end } = globalThis;
 Object.assign(globalThis, {
   /** @type {(work: () => void, every: number) => unknown} */
   setInterval(work, every) {
     const timer = begin(work, every);
-    rounds.set(timer, { work, every });
+    intervals.set(timer, { work, every });
     return timer;
   },
   /** @type {(timer: NodeJS.Timeout) => void} */
   clearInterval(timer) {
-    rounds.delete(timer);
+    intervals.delete(timer);
     end(timer);
   },
 });
 
 process.on('message', (/** @type {{ seconds: number, where: 'city' | 'chain' }} */ { seconds, where }) => {
   ahead[where] += 1000 * seconds;
-  const due = where === 'city' ? [...rounds.values()].filter(({ every }) => every <= 1000 * seconds) : [];
+  const due = where === 'city' ? [...intervals.values()].filter(({ every }) => every <= 1000 * seconds) : [];
   for (const { work } of due) work();
   process.send?.(ahead);
 });

@@ -7,7 +7,7 @@ import { shareTrading } from '../features/agents/trading.ts';
 import { contextOn, testChain } from './chain.ts';
 import type { Caller, testCity } from './city.ts';
 
-const DAY = 86_400;
+const SECONDS_PER_DAY = 86_400;
 const gas = 1_000_000n;
 
 export function tradingIn(city: ReturnType<typeof testCity>) {
@@ -118,5 +118,5 @@ export function tradingIn(city: ReturnType<typeof testCity>) {
 }
 
 function monthFrom(seconds: number) {
-  return BigInt(seconds + 30 * DAY);
+  return BigInt(seconds + 30 * SECONDS_PER_DAY);
 }

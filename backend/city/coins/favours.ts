@@ -190,8 +190,8 @@ export async function fairBids(
   isKorl: boolean,
   thing?: string,
 ) {
-  const isOwnMoney = isKorl && !call.isPlayMoney;
-  if (isOwnMoney && !worth) return { least: 1, most: ALL_KORL };
+  const isRealKorl = isKorl && !call.isPlayMoney;
+  if (isRealKorl && !worth) return { least: 1, most: ALL_KORL };
   const least = worth - (await mostToGiveTo(call, buyer, owner, thing));
   const most = worth + (await mostToGiveTo(call, owner, buyer, thing));
   if (!isKorl) return { least: Math.max(1, Math.ceil(least)), most: Math.floor(most) };
@@ -199,7 +199,7 @@ export async function fairBids(
   const between = (least + most) / 2;
   return {
     least: Math.max(1, Math.ceil(Math.min(least * (1 + PRICE_MARGIN), between) / rate)),
-    most: isOwnMoney ? ALL_KORL : Math.floor(Math.max(most * (1 - PRICE_MARGIN), between) / rate),
+    most: isRealKorl ? ALL_KORL : Math.floor(Math.max(most * (1 - PRICE_MARGIN), between) / rate),
   };
 }
 
@@ -333,9 +333,9 @@ export function saleSides(
   isKorl: boolean,
 ): [buyer: Side, seller: Side] {
   const [buyerGain, sellerGain] = [buyer.worth - paid, paid - seller.worth];
-  const isOwnMoney = isKorl && !isPlayMoney;
+  const isRealKorl = isKorl && !isPlayMoney;
   return [
-    { player: buyer.player, gain: isOwnMoney ? Math.max(0, buyerGain) : buyerGain },
-    { player: seller.player, gain: isOwnMoney ? Math.min(0, sellerGain) : sellerGain },
+    { player: buyer.player, gain: isRealKorl ? Math.max(0, buyerGain) : buyerGain },
+    { player: seller.player, gain: isRealKorl ? Math.min(0, sellerGain) : sellerGain },
   ];
 }

@@ -76,9 +76,9 @@ export async function winnersAmong<T extends { player: string }>(
       call,
       next.map(({ player }) => player),
     );
-    const givesWay = await cantWinBehind(call, [...ahead(), ...persons]);
+    const cantWin = await cantWinBehind(call, [...ahead(), ...persons]);
     for (const row of next)
-      if (persons.includes(row.player) && !givesWay(row.player, ahead())) winners.push(row);
+      if (persons.includes(row.player) && !cantWin(row.player, ahead())) winners.push(row);
   }
   return winners.slice(0, places);
 }

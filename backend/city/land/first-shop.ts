@@ -8,9 +8,9 @@ import type { Point } from '../plots/ground.ts';
 
 /** AI players don't need a reserve. */
 export async function reservedCoins(call: Reading, player: string) {
-  const hopeful = await call.one`select id from players where id = ${player} and account is not null
+  const needsFirstShop = await call.one`select id from players where id = ${player} and account is not null
     and not exists (select from plots where owner = players.id and rent_from is not null and damaged_at is null)`;
-  return hopeful ? FIRST_SHOP : 0;
+  return needsFirstShop ? FIRST_SHOP : 0;
 }
 
 /** Coins that the player can spend on anything else. */

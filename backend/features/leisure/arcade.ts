@@ -18,7 +18,7 @@ import { xpForGame } from '../players/levels/experience.ts';
 import { drawKey } from './chance.ts';
 import { lineOf } from './fishing.ts';
 import { moveFood } from './pantry.ts';
-import { countPastime, pastimeOf } from './pastimes.ts';
+import { activityOf, countActivity } from './pastimes.ts';
 import { bestCar } from './races.ts';
 
 /** Bets at the slot machine don't count as income or for the weekly race. */
@@ -26,7 +26,7 @@ export const arcadeCoins = ledger({ wheel: { income: 'rent' }, slots: { paidFor:
 
 export const empire_arcade_me = reads({}, async (call): Promise<ArcadeMe> => {
   const me = await call.me();
-  const timesToday = async (game: string) => (await pastimeOf(call, me, game)).times;
+  const timesToday = async (game: string) => (await activityOf(call, me, game)).times;
   const car = await bestCar(call, me);
   return {
     wheel: (await timesToday('wheel')) > 0,
@@ -44,8 +44,8 @@ export const freeTries = recordPart(async (call, me) => {
   const waits = {
     earn: !(await dailyOf(call, me)).claimed,
     nyse: await bellWaits(call, me),
-    arcade: !(await pastimeOf(call, me, 'wheel')).times,
-    golf: !(await pastimeOf(call, me, 'golf')).times,
+    arcade: !(await activityOf(call, me, 'wheel')).times,
+    golf: !(await activityOf(call, me, 'golf')).times,
     fish: !next_cast || Date.parse(next_cast) <= call.now.getTime(),
   };
   return { free: Object.entries(waits).flatMap(([screen, isFree]) => (isFree ? screen : [])) };
@@ -61,7 +61,7 @@ export function spinWheel(): WheelSpin {
 
 export const empire_wheel = proc({}, async (call): Promise<WheelSpin> => {
   const me = await call.me();
-  need((await countPastime(call, me, 'wheel')) === 1, 'wheel_done');
+  need((await countActivity(call, me, 'wheel')) === 1, 'wheel_done');
   const spin = spinWheel();
   const { coins, item, n = 0 } = spin;
   if (coins) await call.pay(me.id, coins, 'wheel');
@@ -79,7 +79,7 @@ export function spinReels() {
 export const empire_slot = proc({ p_bet: int }, async (call, { p_bet: bet }): Promise<SlotSpin> => {
   const me = await call.me();
   need(slotStakes.stakes.includes(bet), 'bad_bet');
-  const spins = await countPastime(call, me, 'slots');
+  const spins = await countActivity(call, me, 'slots');
   need(spins <= slotStakes.aDay, 'arcade_limit');
   await call.pay(me.id, -bet, 'slots');
   const { reels, mult } = spinReels();

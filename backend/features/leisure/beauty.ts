@@ -97,12 +97,12 @@ async function prettiest(call: Reading, places: number) {
     block,
     buildings.filter(({ owner }) => persons.has(owner)),
   ]);
-  const givesWay = await cantWinBehind(call, [...persons]);
+  const cantWin = await cantWinBehind(call, [...persons]);
   const winners: string[] = [];
   const best = [];
   for (const { block, score, buildings } of judge(new Map(built))) {
     const fresh = builders(buildings).filter(
-      ([owner]) => !winners.includes(owner) && !givesWay(owner, winners),
+      ([owner]) => !winners.includes(owner) && !cantWin(owner, winners),
     );
     if (!fresh.length) continue;
     best.push({ block, score, builders: fresh });

@@ -5,14 +5,14 @@ import { fishingSpots } from '../../content/village/fishing.ts';
 import { need, oneOf, type Player, proc, type Reading } from '../../define.ts';
 import { drawKey } from './chance.ts';
 import { foodOf, moveFood, toolsOf } from './pantry.ts';
-import { countPastime, pastimeOf } from './pastimes.ts';
+import { activityOf, countActivity } from './pastimes.ts';
 
 const FISHING = 'fishing';
 
 /** The minutes between two casts, and when the player can cast again. */
 export async function lineOf(call: Reading, me: Player) {
   const tools = await toolsOf(call, me);
-  const { times, at } = await pastimeOf(call, me, FISHING);
+  const { times, at } = await activityOf(call, me, FISHING);
   const { basic, rod_carbon, rod_gold, tiredAfter, tired } = castCooldowns;
   const byRod = tools.includes('rod_gold') ? rod_gold : tools.includes('rod_carbon') ? rod_carbon : basic;
   const cooldown = times < tiredAfter ? byRod : tired;
@@ -26,7 +26,7 @@ export const empire_fish = proc(
     need(p_spot !== 'deep' || (await toolsOf(call, me)).includes('boat_fish'), 'need_boat');
     const { next_cast } = await lineOf(call, me);
     need(!next_cast || Date.parse(next_cast) <= call.now.getTime(), 'fish_wait');
-    await countPastime(call, me, FISHING);
+    await countActivity(call, me, FISHING);
     const { code, icon, name, sell } = foodOf(drawKey<string>(fishingSpots[p_spot]));
     await moveFood(call, me.id, { [code]: 1 });
     await recordAction(call, me, 'catchFish');

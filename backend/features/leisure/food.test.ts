@@ -19,17 +19,17 @@ beforeEach(async () => {
 
 const stock = (player: Caller, food: Record<string, number>) =>
   city.atomic((call) => moveFood(call, player.id, food));
-const DAY = 24;
+const HOURS_PER_DAY = 24;
 
 test('hunger and joy affect rent for the hours they last, and any meal ends hunger', async () => {
   await stock(anna, { carrot: 1, salad: 1, fertilizer: 1 });
   const rate = async () => (await anna.empire_me()).rent;
   const waits = async () => (await anna.empire_me()).pending;
-  city.wait(13 * DAY);
+  city.wait(13 * HOURS_PER_DAY);
   const hungry = await rate();
   expect((await anna.empire_food_me()).mult).toBe(0.9);
   await anna.empire_collect();
-  city.wait(2 * DAY);
+  city.wait(2 * HOURS_PER_DAY);
   // The first day is in the second week without food, and the next one in the third.
   expect((await anna.empire_food_me()).mult).toBe(0.8);
   const before = await waits();
@@ -46,7 +46,7 @@ test('hunger and joy affect rent for the hours they last, and any meal ends hung
   await anna.empire_eat({ p_code: 'salad' });
   const joyful = await rate();
   expect(joyful).toBeGreaterThan(full);
-  city.wait(2 * DAY);
+  city.wait(2 * HOURS_PER_DAY);
   expect(await rate()).toBe(full);
   expect(await waits()).toBeCloseTo(joyful + full, -1);
   expect((await anna.empire_food_me()).fed_until).toBeNull();
@@ -61,7 +61,7 @@ test('AI players never go hungry', async () => {
     return anna.empire_rate({ px: shops[0]?.x ?? 0, py: shops[0]?.y ?? 0 });
   };
   const before = await earns();
-  city.wait(7 * DAY * 3);
+  city.wait(7 * HOURS_PER_DAY * 3);
   expect(await earns()).toBeGreaterThan(0.9 * before);
 });
 

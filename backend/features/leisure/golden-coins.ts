@@ -11,7 +11,7 @@ import { diceOf, shuffled } from '../../city/founding/dice.ts';
 import { keyOf, type Point } from '../../city/plots/ground.ts';
 import { goldenCoins } from '../../content/leisure/golden-coins.ts';
 import { type Call, every, int, ledger, need, once, proc, reads } from '../../define.ts';
-import { countPastime, pastimeOf } from './pastimes.ts';
+import { activityOf, countActivity } from './pastimes.ts';
 
 export const foundCoins = ledger({ 'golden coin': { income: 'rent' } });
 
@@ -25,14 +25,14 @@ const streets: Point[] = Array.from({ length: LAND * CN }, (_, index) => ({
 /** Guests see none, nor do players who have reached the daily limit. */
 export const empire_hunt_list = reads({}, async (call): Promise<[number, number, number][]> => {
   const me = await call.signedInPlayer();
-  if (!me || (await pastimeOf(call, me, HUNT)).times >= COINS_A_DAY) return [];
+  if (!me || (await activityOf(call, me, HUNT)).times >= COINS_A_DAY) return [];
   const coins = await call.all<Point>`select x, y from golden_coins order by x, y`;
   return coins.map(({ x, y }, index) => [index, x, y]);
 });
 
 export const empire_hunt_claim = proc({ p_x: int, p_y: int }, async (call, { p_x, p_y }) => {
   const me = await call.me();
-  const left = COINS_A_DAY - (await countPastime(call, me, HUNT));
+  const left = COINS_A_DAY - (await countActivity(call, me, HUNT));
   need(left >= 0, 'hunt_limit');
   const found = await call.one`delete from golden_coins where x = ${p_x} and y = ${p_y} returning x`;
   need(found, 'coin_gone');

@@ -7,7 +7,7 @@ import { dateOf } from '../../../records/week.ts';
 import { recordAction } from '../../city/earning/doings.ts';
 import { int, ledger, listOf, need, proc, text } from '../../define.ts';
 import { xpForGame } from '../players/levels/experience.ts';
-import { countPastime, pastimeOf } from './pastimes.ts';
+import { activityOf, countActivity } from './pastimes.ts';
 
 export const golfCoins = ledger({ golf: { income: 'rent' } });
 
@@ -19,8 +19,8 @@ export const empire_golf = proc(
     const today = dayOf(call.now);
     const yesterday = dateOf(new Date(Date.parse(today) - DAY));
     need(day === today || day === yesterday, 'golf_old');
-    need(!(await pastimeOf(call, me, 'golf')).times, 'golf_done');
-    need((await countPastime(call, me, 'golf', day)) === 1, 'golf_done');
+    need(!(await activityOf(call, me, 'golf')).times, 'golf_done');
+    need((await countActivity(call, me, 'golf', day)) === 1, 'golf_done');
     need(
       p_shots.every((shot) => shot.length === 2),
       'bad_shots',

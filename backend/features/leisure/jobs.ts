@@ -39,11 +39,11 @@ import {
   Refused,
   reads,
 } from '../../define.ts';
-import { countPastime, pastimeOf } from './pastimes.ts';
+import { activityOf, countActivity } from './pastimes.ts';
 
 export const shiftCoins = ledger({ 'shift worked': { income: 'rent' } });
 
-const PASTIME = 'work';
+const ACTIVITY = 'work';
 /** AI players who are hiring, so that there is always work. */
 const AI_JOBS = 10;
 
@@ -80,7 +80,7 @@ export const empire_jobs = reads({}, async (call): Promise<JobOffer[]> => {
 });
 
 async function workDayOf(call: Reading, me: Player): Promise<WorkDay> {
-  const { times, at } = await pastimeOf(call, me, PASTIME);
+  const { times, at } = await activityOf(call, me, ACTIVITY);
   const rested = new Date((at?.getTime() ?? 0) + shiftRules.restMinutes * MINUTE);
   return {
     left: Math.max(0, shiftRules.aDay - times),
@@ -113,7 +113,7 @@ export const empire_work = proc({ p_x: int, p_y: int, p_wage: coins }, async (ca
   // Working for less isn't a gift to the owner.
   const gain = Math.max(0, wage - worth);
   await recordDeal(call, { player: me, gain }, { player: owner, gain: worth - wage });
-  await countPastime(call, me, PASTIME);
+  await countActivity(call, me, ACTIVITY);
   // Deletes shifts that no longer affect uncollected rent.
   await call.all`delete from shifts where building = ${building}
     and at < ${new Date(Number(job.rent_from ?? call.now) - shiftRules.hours * 60 * MINUTE)}`;

@@ -7,7 +7,7 @@ import { raceTimes, rivals, winsWith } from '../../content/leisure/races.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../define.ts';
 import { xpForGame } from '../players/levels/experience.ts';
 import { drawKey } from './chance.ts';
-import { countPastime } from './pastimes.ts';
+import { countActivity } from './pastimes.ts';
 
 export const raceCoins = ledger({ race: { paidFor: 'race' } });
 
@@ -45,7 +45,7 @@ export const empire_race = proc({ p_bet: int }, async (call, { p_bet: bet }): Pr
   const car = await bestCar(call, me);
   need(car, 'need_car');
   need(raceRules.stakes.includes(bet), 'bad_bet');
-  need((await countPastime(call, me, 'races')) <= raceRules.aDay, 'arcade_limit');
+  need((await countActivity(call, me, 'races')) <= raceRules.aDay, 'arcade_limit');
   await call.pay(me.id, -bet, 'race');
   const pos = placeWith(car.code);
   const win = Math.round(bet * (raceRules.pays[pos - 1] ?? 0));

@@ -54,7 +54,7 @@ beforeEach(async () => {
 });
 
 const noticesOf = async (player: Caller) => (await player.empire_inbox()).notices.map(({ text }) => text);
-const knock = () => city.atomic((call) => auctioneer.run(call));
+const endAuctions = () => city.atomic((call) => auctioneer.run(call));
 
 async function payFor(buyer: Caller, offer = 0) {
   const intent = await buyer.empire_korl_intent({ p_kind: 'offer', p_listing: offer });
@@ -102,7 +102,7 @@ test("a partner's share goes to the higher of two bidders, who pays the partner"
   await expect(anna.empire_auction_cancel({ p_id })).rejects.toThrow('has_bids');
 
   city.wait(6);
-  await knock();
+  await endAuctions();
   expect((await ben.empire_auctions()).won).toEqual([]);
   const [notice] = (await anna.empire_inbox()).notices;
   expect(notice?.text).toBe('🔨 Somebody won 20% of a Bakery for 1,052 $KORL. They have 24 hours to pay.');
@@ -145,7 +145,7 @@ test('an unpaid win goes to the next bidder, at a lower price, and then back to 
   await ben.empire_auction_bid({ p_id, p_price: 90_000 });
   await cem.empire_auction_bid({ p_id, p_price: 99_000 });
   city.wait(24);
-  await knock();
+  await endAuctions();
   const [first] = (await cem.empire_auctions()).won;
   expect(first?.price).toBe(99_000);
   await expect(anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 6 })).rejects.toThrow(
@@ -153,13 +153,13 @@ test('an unpaid win goes to the next bidder, at a lower price, and then back to 
   );
 
   city.wait(24);
-  await knock();
+  await endAuctions();
   const late = cem.empire_korl_intent({ p_kind: 'offer', p_listing: first?.offer ?? 0 });
   await expect(late).rejects.toThrow('listing_gone');
   expect((await ben.empire_auctions()).won).toMatchObject([{ price: 30_000 }]);
   const [promised] = (await ben.empire_offers_mine()).out;
   await ben.empire_offer_cancel({ p_id: promised?.id ?? 0 });
-  await knock();
+  await endAuctions();
   expect(owner).toBe(anna.id);
   expect((await anna.empire_auctions()).my_items).toEqual([{ kind: 'toy', id: 7, item: expect.anything() }]);
   expect((await anna.empire_offers_mine()).in.map(({ status }) => status)).toEqual(['cancelled', 'not paid']);
@@ -183,9 +183,9 @@ test.each([
   await ben.empire_auction_bid({ p_id, p_price: least + 100 });
   await cem.empire_auction_bid({ p_id, p_price: least + 200 });
   city.wait(6);
-  await knock();
+  await endAuctions();
   await end();
-  await knock();
+  await endAuctions();
   expect((await ben.empire_auctions()).won).toMatchObject([{ price: least }]);
 });
 
@@ -201,7 +201,7 @@ test('bids must be covered, and all bidders get a notice of the result', async (
   await cem.empire_auction_bid({ p_id, p_price: 90_000 });
   await city.atomic((call) => call.all`update wallets set korl = 5 where player = ${cem.id}`);
   city.wait(6);
-  await knock();
+  await endAuctions();
   expect((await ben.empire_auctions()).won).toHaveLength(1);
   for (const [bidder, text] of [
     [
@@ -226,11 +226,11 @@ test('bids must be covered, and all bidders get a notice of the result', async (
 test("outbid players get a notice, and can keep bidding after a win that they can't pay", async () => {
   const eva = await outbidEva();
   city.wait(6);
-  await knock();
+  await endAuctions();
   expect((await cem.empire_offers_mine()).out).toMatchObject([{ status: 'accepted', led: true }]);
   await city.atomic((call) => call.all`update wallets set korl = 5 where player = ${ben.id}`);
   city.wait(24);
-  await knock();
+  await endAuctions();
   const lostNotice = '🔨 Toy went to somebody else for 50,000 $KORL';
   expect(await noticesOf(eva)).toContain(lostNotice);
   expect(await noticesOf(ben)).toEqual([
@@ -248,7 +248,7 @@ test('losing bidders learn the final price, and paying ends the reminder', async
   const eva = await outbidEva();
   for (const hours of [6, 24]) {
     city.wait(hours);
-    await knock();
+    await endAuctions();
   }
   expect(await noticesOf(eva)).toEqual(['🔨 Toy went to somebody else for 31,500 $KORL']);
   const [due] = (await ben.empire_inbox()).notices;
@@ -264,10 +264,10 @@ test("a win that another sale made impossible to pay doesn't block further bids"
   };
   await ben.empire_auction_bid(await auction());
   city.wait(6);
-  await knock();
+  await endAuctions();
   bound = 'in_shop';
   city.wait(24.1);
-  await knock();
+  await endAuctions();
   bound = null;
   expect(await ben.empire_auction_bid(await auction())).toBe(true);
 });
@@ -285,7 +285,7 @@ test('a player with room for one pet can win two', async () => {
   const { open } = await ben.empire_auctions();
   for (const { id: p_id } of open) await ben.empire_auction_bid({ p_id, p_price: 1_000 });
   city.wait(6);
-  await knock();
+  await endAuctions();
   const { won } = await ben.empire_auctions();
   expect(won).toHaveLength(2);
   for (const { offer } of won) expect((await payFor(ben, offer)).claim).toMatchObject({ ok: true });
@@ -359,11 +359,11 @@ test('a bid in the last second gives the others five more minutes', async () => 
   city.wait(6 - 2 * second);
   await cem.empire_auction_bid({ p_id, p_price: 40_000 });
   city.wait(4.9 / 60);
-  await knock();
+  await endAuctions();
   await ben.empire_auction_bid({ p_id, p_price: 50_000 });
   city.wait(5.2 / 60);
   await expect(cem.empire_auction_bid({ p_id, p_price: 60_000 })).rejects.toThrow('auction_over');
-  await knock();
+  await endAuctions();
   expect((await ben.empire_auctions()).won).toMatchObject([{ price: 50_000 }]);
 });
 
@@ -378,7 +378,7 @@ test("a payment begun in time counts, and can't be cancelled meanwhile", async (
   const intent = await ben.empire_korl_intent({ p_kind: 'offer', p_listing: p_id });
   await expect(ben.empire_offer_cancel({ p_id })).rejects.toThrow('listing_busy');
   city.wait(0.1);
-  await knock();
+  await endAuctions();
   expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
   expect(owner).toBe(ben.id);
   expect((await ben.empire_offers_mine()).out).toMatchObject([{ status: 'sold', to: '@Anna' }]);
@@ -393,7 +393,7 @@ test.each([
   await anna.empire_offer_answer({ p_id: bid?.id ?? 0, p_accept: true });
   const [due] = (await ben.empire_inbox()).notices;
   await end(bid?.id ?? 0);
-  await knock();
+  await endAuctions();
   expect(await noticesOf(anna)).toEqual(['📨 Nobody paid for Toy. It stays yours.']);
   expect((await ben.empire_inbox()).settled).toEqual([due?.id]);
 });

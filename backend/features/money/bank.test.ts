@@ -11,7 +11,7 @@ let anna: Caller;
 
 /** A home for 90,000 coins: 18,000 at once and 9,900 a week. */
 const HOME = { p_x: 40, p_y: 48, p_item: 'ck_bighouse' };
-const DAY = 24;
+const HOURS_PER_DAY = 24;
 
 beforeEach(async () => {
   await clearLand(city);
@@ -69,8 +69,8 @@ test('the bank lends a quarter of the net worth, one loan at a time', async () =
 });
 
 test.each([
-  ['within a week', 7 * DAY - 1, 10_500],
-  ['in the second one', 7 * DAY + 1, 11_000],
+  ['within a week', 7 * HOURS_PER_DAY - 1, 10_500],
+  ['in the second one', 7 * HOURS_PER_DAY + 1, 11_000],
 ])('a loan is paid back early, %s', async (_, hours, owed) => {
   await anna.empire_bank_borrow({ p_amount: 10_000 });
   city.wait(hours);
@@ -96,12 +96,12 @@ test.each([
   await anna.empire_bank_borrow({ p_amount: 10_000 });
   await give(city, anna, -spent);
   if (saved) await anna.empire_savings_deposit({ p_amount: saved });
-  city.wait(11 * DAY - 1);
+  city.wait(11 * HOURS_PER_DAY - 1);
   expect((await anna.empire_me()).bank_due).toBe(null);
   city.wait(1);
   expect((await anna.empire_me()).bank_due?.coins ?? null).toBe(warned);
   // The bank opens a day late, at no cost for the borrower.
-  city.wait(4 * DAY);
+  city.wait(4 * HOURS_PER_DAY);
   await openBank();
   await openBank();
   expect(await balance()).toBe(left.balance);
@@ -125,7 +125,7 @@ test('a mortgaged home is paid weekly, can move, and can only be sold to the cit
   await anna.empire_move({ p_x: 40, p_y: 48, p_tx: 41, p_ty: 48 });
   await expect(anna.empire_list_sale2({ p_x: 41, p_y: 48, p_price: 60_000 })).rejects.toThrow('mortgaged');
   for (let week = 0; week < 3; week++) {
-    city.wait(7 * DAY);
+    city.wait(7 * HOURS_PER_DAY);
     await openBank();
   }
   expect(await balance()).toBe(32_000 - 3 * 9_900);
@@ -140,14 +140,14 @@ test('a mortgaged home is paid weekly, can move, and can only be sold to the cit
 test('a mortgage ends with its last payment, or at once', async () => {
   await give(city, anna, 200_000);
   await anna.empire_bank_mortgage(HOME);
-  city.wait(7 * DAY);
+  city.wait(7 * HOURS_PER_DAY);
   await openBank();
   const { id } = await firstLoan('mortgage');
   expect(await anna.empire_bank_repay({ p_id: id })).toEqual({ paid: 7 * 9_900 });
   await anna.empire_bank_mortgage({ ...HOME, p_x: 41, p_item: 'house' });
   const before = await balance();
   for (let week = 0; week < 9; week++) {
-    city.wait(7 * DAY);
+    city.wait(7 * HOURS_PER_DAY);
     await openBank();
   }
   expect(await balance()).toBe(before - 8 * 1_100);
@@ -178,11 +178,11 @@ test('players can have three mortgages', async () => {
 test('when the bailiff sells a home, the bank has its share first', async () => {
   await give(city, anna, 8_000);
   await anna.empire_bank_mortgage(HOME);
-  city.wait(7 * DAY);
+  city.wait(7 * HOURS_PER_DAY);
   await openBank();
   expect(await balance()).toBe(-9_900);
   await city.atomic((call) => call.all`delete from vehicles where owner = ${anna.id}`);
-  city.wait(3 * DAY);
+  city.wait(3 * HOURS_PER_DAY);
   await visitDebtors(city);
   // The stand brings 2,500 coins and the home nothing. So everything is lost, but nothing is owed any more.
   expect(await anna.empire_me()).toMatchObject({ tiles: 0, mortgages: [] });
@@ -194,9 +194,9 @@ test("a bankrupt borrower's debt is cancelled", async () => {
   await anna.empire_bank_borrow({ p_amount: 10_000 });
   await city.atomic((call) => call.all`delete from vehicles where owner = ${anna.id}`);
   await give(city, anna, -20_000);
-  city.wait(14 * DAY);
+  city.wait(14 * HOURS_PER_DAY);
   await openBank();
-  city.wait(3 * DAY);
+  city.wait(3 * HOURS_PER_DAY);
   // The stand and the land bring 6,500 coins.
   await visitDebtors(city);
   expect(await balance()).toBe(0);
@@ -209,7 +209,7 @@ test('a mortgage ends when its home is cleared away', async () => {
   await give(city, anna, 10_000);
   await anna.empire_bank_mortgage(HOME);
   await city.atomic((call) => call.all`update plots set damaged_at = ${call.now} where x = 40 and y = 48`);
-  city.wait(7 * DAY);
+  city.wait(7 * HOURS_PER_DAY);
   await city.atomic((call) => ruins.run(call));
   expect((await anna.empire_bank_me()).loans).toEqual([]);
 });
@@ -218,7 +218,7 @@ test('uncollected rent pays a due loan first', async () => {
   await city.atomic((call) => call.all`update plots set item = 'mall', upg = 3 where x = 43 and y = 48`);
   await anna.empire_bank_borrow({ p_amount: 10_000 });
   await give(city, anna, -20_000);
-  city.wait(14 * DAY);
+  city.wait(14 * HOURS_PER_DAY);
   const { pending } = await anna.empire_me();
   expect(pending).toBeGreaterThan(11_000);
   await collectLoans(city);

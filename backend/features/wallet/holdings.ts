@@ -14,7 +14,7 @@ import { type Call, everyWithContext, type Player, type ServerContext } from '..
 import { onChain } from '../../on-chain.ts';
 import { arrivedLately, balanceOf, readTransfers } from './transfers.ts';
 
-const DAY = 86_400;
+const SECONDS_PER_DAY = 86_400;
 /** The bytecode of a minimal proxy, with the address of the contract whose code it runs. */
 const PROXY = /^0x363d3d373d3d3d363d73(.{40})5af43d82803e903d91602b57fd5bf3$/i;
 
@@ -50,7 +50,7 @@ async function locksOf({ chain, settings }: ServerContext, owner: Hex) {
     .map(([, amount, start, end]) => ({
       amount,
       korl: wholeCoins(amount),
-      days: Number(end - start) / DAY,
+      days: Number(end - start) / SECONDS_PER_DAY,
       end: 1000 * Number(end),
     }));
 }
@@ -63,13 +63,13 @@ function isKorlWallet({ settings }: ServerContext, code = '0x') {
 
 /** Reads a wallet from the chain. */
 export async function readHoldings(context: ServerContext, address: Hex): Promise<WalletHoldings> {
-  const found = await read(context, address);
+  const found = await readBalances(context, address);
   // Otherwise, $KORL that was sent on after it was read would count for the next player, too.
   await readTransfers(context);
-  return countedHoldings(context, found);
+  return toHoldings(context, found);
 }
 
-async function read(context: ServerContext, address: Hex): Promise<WalletBalances> {
+async function readBalances(context: ServerContext, address: Hex): Promise<WalletBalances> {
   const { client } = context.chain;
   const [korl, avax, code, locks] = await Promise.all([
     balanceOf(context, address),
@@ -81,12 +81,12 @@ async function read(context: ServerContext, address: Hex): Promise<WalletBalance
 }
 
 /** The same for several wallets. Those that can't be read have to wait for the next time. */
-async function countAll(context: ServerContext, addresses: Hex[]) {
-  const tries = await Promise.allSettled(addresses.map((address) => read(context, address)));
+async function readAllHoldings(context: ServerContext, addresses: Hex[]) {
+  const tries = await Promise.allSettled(addresses.map((address) => readBalances(context, address)));
   await readTransfers(context);
   const counted: WalletHoldings[] = [];
   for (const [index, attempt] of tries.entries()) {
-    if (attempt.status === 'fulfilled') counted.push(await countedHoldings(context, attempt.value));
+    if (attempt.status === 'fulfilled') counted.push(await toHoldings(context, attempt.value));
     else logError(`Reading the wallet ${addresses[index]} failed, will retry:`, attempt.reason);
   }
   return counted;
@@ -101,7 +101,7 @@ interface WalletBalances {
 }
 
 /** Locked $KORL counts until it is withdrawn, but its boost ends with the lock. */
-async function countedHoldings(
+async function toHoldings(
   context: ServerContext,
   { address, korl, avax, code, locks }: WalletBalances,
 ): Promise<WalletHoldings> {
@@ -144,7 +144,7 @@ const BATCH_SIZE = 25;
 /** Reads wallets of active players, after transfers, and while a bonus waits for AVAX, which has no events. */
 export const holders = everyWithContext(3600, async (context) => {
   const linked = await context.atomic((call) => {
-    const yesterday = dayOf(new Date(call.now.getTime() - 1000 * DAY));
+    const yesterday = dayOf(new Date(call.now.getTime() - 1000 * SECONDS_PER_DAY));
     return call.all<{ address: Hex }>`select address from wallets
       where player in (select player from doings where event = 'playDay' and day >= ${yesterday}::date)
         or address in (select sender from korl_moves) or address in (select receiver from korl_moves)
@@ -152,7 +152,7 @@ export const holders = everyWithContext(3600, async (context) => {
   });
   for (let next = 0; next < linked.length; next += BATCH_SIZE) {
     const some = linked.slice(next, next + BATCH_SIZE).map(({ address }) => address);
-    for (const counted of await countAll(context, some))
+    for (const counted of await readAllHoldings(context, some))
       await context.atomic((call) => saveForOwner(call, counted));
   }
 });

@@ -63,9 +63,10 @@ export async function recordShares(call: Call, shares: Trade, { tx }: Outcome) {
   const sold =
     seller && (await logDecision(call, seller.agent, 'sellShares', { code, price, limit: seller.limit }));
   const bought = buyer && (await buy(call, buyer, shares));
-  const citys = !buyer && !seller && city;
+  const cityAgent = !buyer && !seller && city;
   const served =
-    citys && (await logDecision(call, city.id, shares.buyer ? 'newShares' : 'sharesBack', { code, price }));
+    cityAgent &&
+    (await logDecision(call, city.id, shares.buyer ? 'newShares' : 'sharesBack', { code, price }));
   const decision = bought ?? sold ?? served;
   await call.insert('agent_trades', [{ ...trade, at: call.now, outcome: 'paid', tx, decision }]);
   await addToStats(call, trade);

@@ -32,13 +32,13 @@ export const tournamentEnd = everyWithContext(20, async (context) => {
 
 /** Past tournaments with something left in the pot. Payments for entries that don't count can also arrive later. */
 async function unsettled(call: Call) {
-  const knownPot =
+  const unpaid =
     await call.all<Tournament>`select id, kind, week::text as week, fee_usd::float as fee_usd, status
     from tournaments where status <> 'cancelled'
       and exists (select from tournament_entries where tournament = id and settled_tx is null
         and (due > 0 or status <> 'paid'))
     order by id`;
-  return knownPot.filter((tournament) => call.now >= tournamentEnds(mondayOf(tournament)));
+  return unpaid.filter((tournament) => call.now >= tournamentEnds(mondayOf(tournament)));
 }
 
 async function settle(context: ServerContext, tournament: Tournament) {

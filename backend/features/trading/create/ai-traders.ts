@@ -42,9 +42,9 @@ async function openMarket(call: Call, isReal: boolean) {
   const tickers = new Set(listed.map(({ ticker }) => ticker));
   for (const { by, ticker, name, parts } of baskets) {
     const [maker, weights] = [traders.get(by), Object.entries(parts)];
-    const isTold = !isReal || !weights.some(([symbol]) => symbol === 'KORL' || symbol === 'PEAK');
+    const hasPrices = !isReal || !weights.some(([symbol]) => symbol === 'KORL' || symbol === 'PEAK');
     const etf = { ticker, name, parts: weights.map(([symbol, weight]) => ({ symbol, weight })) };
-    if (maker && isTold && !tickers.has(ticker)) await listEtf(call, maker, etf);
+    if (maker && hasPrices && !tickers.has(ticker)) await listEtf(call, maker, etf);
   }
   for (const { by, ...company } of startups) {
     const maker = traders.get(by);

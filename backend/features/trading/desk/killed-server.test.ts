@@ -18,7 +18,7 @@ test('one sale in two tabs sells once; a killed server loses no trade, and order
     ['@Ada', '@Bea', '@Cem'].map(async (handle) => (await server.join(handle)).access_token),
   );
   const guest = { p_handle: '@Gast', p_device: 'phone' };
-  const doors = [...tokens.map((token) => ({ token, who: {} })), { token: '', who: guest }];
+  const callers = [...tokens.map((token) => ({ token, who: {} })), { token: '', who: guest }];
 
   await server.ask('/rest/v1/rpc/desk_trade', { ...guest, ...buy });
   const sale = { ...guest, p_symbol: 'AVAX', p_action: 'sell' };
@@ -28,7 +28,7 @@ test('one sale in two tabs sells once; a killed server loses no trade, and order
   expect(tabs.map(({ status }) => status).sort()).toEqual(['fulfilled', 'rejected']);
 
   // The next price reaches all of them. They are carried out some seconds later, when the server may be gone.
-  for (const { token, who } of doors)
+  for (const { token, who } of callers)
     for (let order = 0; order < 10; order++) {
       const args = { ...who, p_symbol: 'AVAX', p_kind: 'limit_buy', p_trigger: 1e6, p_amount: 100 + order };
       await server.ask('/rest/v1/rpc/desk_order', args, token);
@@ -36,7 +36,7 @@ test('one sale in two tabs sells once; a killed server loses no trade, and order
   // Each client can only cause 20 requests to the market per minute.
   const enough = 30;
   let answered = 2;
-  async function trade({ token, who }: (typeof doors)[number]) {
+  async function trade({ token, who }: (typeof callers)[number]) {
     for (;;) {
       try {
         await server.ask('/rest/v1/rpc/desk_trade', { ...who, ...buy, p_symbol: 'KORL' }, token);
@@ -47,7 +47,7 @@ test('one sale in two tabs sells once; a killed server loses no trade, and order
       }
     }
   }
-  await Promise.all(doors.map(trade));
+  await Promise.all(callers.map(trade));
   await server.end('SIGKILL');
 
   server = await startServer(settings);
@@ -68,5 +68,5 @@ test('one sale in two tabs sells once; a killed server loses no trade, and order
   await city.remove();
   expect(rows).toEqual([]);
   expect(trades.rows[0].trades).toBeGreaterThanOrEqual(enough);
-  expect(trades.rows[0].trades).toBeLessThanOrEqual(enough + doors.length);
+  expect(trades.rows[0].trades).toBeLessThanOrEqual(enough + callers.length);
 });

@@ -58,8 +58,10 @@ export const empire_hl_extra = reads({}, async (call): Promise<LakesExtra> => {
   );
   const stay = me && (await stayOf(call, me));
   const friends = me && (await friendsNextDoor(call, me));
-  const isDealt = lots.some(({ owner, night, isNeighbour }) => night && !isNeighbour && owner !== me?.id);
-  const mostPaid = me && isDealt ? await mostForNight(call, me) : 0;
+  const offersNights = lots.some(
+    ({ owner, night, isNeighbour }) => night && !isNeighbour && owner !== me?.id,
+  );
+  const mostPaid = me && offersNights ? await mostForNight(call, me) : 0;
   return {
     now: call.now.toISOString(),
     lots: lots.map(({ owner, night, earned, isNeighbour, ...lot }) => {

@@ -5,19 +5,19 @@ import { playerOf } from '../../../city/coins/debts.ts';
 import { bringsCoins } from '../../../city/hall/persons.ts';
 import { houseAt, payOwner } from '../../../city/lakes/life.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../../define.ts';
-import { countPastime, pastimeOf } from '../../leisure/pastimes.ts';
+import { activityOf, countActivity } from '../../leisure/pastimes.ts';
 
 export const likeCoins = ledger({
   'liked a lake house': { income: 'rent' },
   'likes of a lake house': { income: 'rent' },
 });
 
-const PASTIME = 'like lake houses';
+const ACTIVITY = 'like lake houses';
 const RECEIVED = 'get likes for lake houses';
 
 /** The reward for the player's next like, if their likes count. */
 export async function forNextLike(call: Reading, me: Player) {
-  return (await pastimeOf(call, me, PASTIME)).times < likeRules.givenADay ? likeRules.giver : 0;
+  return (await activityOf(call, me, ACTIVITY)).times < likeRules.givenADay ? likeRules.giver : 0;
 }
 
 export const empire_hl_like = proc({ p_id: int }, async (call, { p_id }) => {
@@ -31,8 +31,8 @@ export const empire_hl_like = proc({ p_id: int }, async (call, { p_id }) => {
   need(liked, 'liked_today');
   await call.all`update lake_lots set likes = likes + 1 where id = ${p_id}`;
   if (!counts) return { you_got: 0, owner_paid: 0 };
-  const you_got = (await countPastime(call, me, PASTIME)) <= likeRules.givenADay ? likeRules.giver : 0;
-  const owner_paid = (await countPastime(call, owner, RECEIVED)) <= likeRules.gotADay ? likeRules.owner : 0;
+  const you_got = (await countActivity(call, me, ACTIVITY)) <= likeRules.givenADay ? likeRules.giver : 0;
+  const owner_paid = (await countActivity(call, owner, RECEIVED)) <= likeRules.gotADay ? likeRules.owner : 0;
   if (you_got) await call.pay(me.id, you_got, 'liked a lake house');
   await payOwner(call, house, owner_paid, 'likes of a lake house');
   return { you_got, owner_paid };

@@ -6,30 +6,30 @@ import { houseAt, payOwner, visit } from '../../../city/lakes/life.ts';
 import { startParty } from '../../../city/lakes/parties.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../../define.ts';
-import { countPastime, pastimeOf } from '../../leisure/pastimes.ts';
+import { activityOf, countActivity } from '../../leisure/pastimes.ts';
 
 export const partyCoins = ledger({
   'danced at the lakes': { income: 'rent' },
   'party guests': { income: 'rent' },
 });
 
-const PASTIME = 'give a party';
+const ACTIVITY = 'give a party';
 const JOINED = 'join parties';
 
 export async function hasGivenParty(call: Reading, me: Player) {
-  return (await pastimeOf(call, me, PASTIME)).times > 0;
+  return (await activityOf(call, me, ACTIVITY)).times > 0;
 }
 
 /** The reward for the player's next party, if their visits count. */
 export async function forNextParty(call: Reading, me: Player) {
-  return (await pastimeOf(call, me, JOINED)).times < partyRules.joinedADay ? partyRules.guest : 0;
+  return (await activityOf(call, me, JOINED)).times < partyRules.joinedADay ? partyRules.guest : 0;
 }
 
 export const empire_hl_party_start = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   const { owner } = await houseAt(call, p_id);
   need(owner === me.id, 'not_your_lot');
-  need((await countPastime(call, me, PASTIME)) === 1, 'party_today');
+  need((await countActivity(call, me, ACTIVITY)) === 1, 'party_today');
   const running = await call.one`select id from lake_parties where lot = ${p_id} and ends_at > ${call.now}`;
   need(!running, 'party_today');
   const { id, ends_at } = await startParty(call, p_id);
@@ -64,7 +64,7 @@ export const empire_hl_party_join = proc({ p_id: int }, async (call, { p_id }) =
     await payOwner(call, house, partyRules.owner, 'party guests');
     await call.all`update lake_parties set brought = brought + ${partyRules.owner} where id = ${party.id}`;
   }
-  if ((await countPastime(call, me, JOINED)) > partyRules.joinedADay) return { you_got: 0 };
+  if ((await countActivity(call, me, JOINED)) > partyRules.joinedADay) return { you_got: 0 };
   await call.pay(me.id, partyRules.guest, 'danced at the lakes');
   return { you_got: partyRules.guest };
 });

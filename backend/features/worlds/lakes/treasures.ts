@@ -44,8 +44,8 @@ async function prizeFor(call: Call, me: Player, hunt: number) {
     order by place`;
   const prize = huntRules.first[before.length];
   const ahead = before.map(({ player }) => player);
-  const givesWay = await cantWinBehind(call, [...ahead, me.id]);
-  if (!prize || givesWay(me.id, ahead)) return { place: null, prize: 0 };
+  const cantWin = await cantWinBehind(call, [...ahead, me.id]);
+  if (!prize || cantWin(me.id, ahead)) return { place: null, prize: 0 };
   const place = before.length + 1;
   await call.insert('treasure_hunters', [{ hunt, place, player: me.id }]);
   return { place, prize };

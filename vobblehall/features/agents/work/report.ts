@@ -16,7 +16,7 @@ import { forgetShown, mayAppear } from '../../home-screen/late-content.ts';
 
 /** The device stores until when each player has seen the report, in Unix seconds. */
 const SEEN_KEY = 'korl-agents-seen';
-const DAY = 86_400;
+const SECONDS_PER_DAY = 86_400;
 /** Shorter absences don't count, in milliseconds. */
 const MIN_ABSENCE_MS = 10 * 60_000;
 
@@ -48,7 +48,10 @@ async function ask() {
 
 function lastSeenAt() {
   const elsewhere = Date.parse(ZEZO.me?.elsewhere_at ?? '') / 1000 || 0;
-  return Math.max(ls<Record<string, number>>(SEEN_KEY, {})[myKey()] ?? now() - DAY, Math.floor(elsewhere));
+  return Math.max(
+    ls<Record<string, number>>(SEEN_KEY, {})[myKey()] ?? now() - SECONDS_PER_DAY,
+    Math.floor(elsewhere),
+  );
 }
 
 function now() {

@@ -8,7 +8,7 @@ import { korlWei } from '../../../shared/wei.ts';
 import { sendUntil } from '../../wallet/transactions.ts';
 import { type ReportProgress, sent } from '../confirmed-by-wallet.ts';
 
-const DAY = 86_400;
+const SECONDS_PER_DAY = 86_400;
 export const LIMIT_DAYS = 30;
 
 /** The amounts of $KORL that a wallet allows the exchange contract to take. */
@@ -75,7 +75,7 @@ export async function setLimits(
 
 /** Returns the limits for `setMandate`. Without a daily limit, they expire at once. */
 export function mandateOf({ perTrade, perDay }: Spending) {
-  const until = perDay ? Math.floor(cityNow() / 1000) + LIMIT_DAYS * DAY : 0;
+  const until = perDay ? Math.floor(cityNow() / 1000) + LIMIT_DAYS * SECONDS_PER_DAY : 0;
   return [korlWei(perTrade), korlWei(perDay), BigInt(until)] as const;
 }
 

@@ -5,7 +5,7 @@ import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
 import { everySecond, hotClock } from './round.ts';
 
-const DAY = 86_400;
+const SECONDS_PER_DAY = 86_400;
 /** Seconds before the end, from which the clock is red. */
 const LAST_MINUTES = 600;
 
@@ -46,7 +46,7 @@ export function showVault(body: HTMLElement, { round, me, last }: HotInfo) {
   everySecond(time, (left) => {
     time.textContent = hotClock(left);
     box.classList.toggle('ends', left < LAST_MINUTES);
-    ring?.style.setProperty('stroke-dasharray', `${Math.min(100, (100 * left) / DAY)} 100`);
+    ring?.style.setProperty('stroke-dasharray', `${Math.min(100, (100 * left) / SECONDS_PER_DAY)} 100`);
   });
   box.append(picture, inside, clock, keyHolder(round.key, me.key));
   if (last) box.append(lastWinner(last));
