@@ -81,7 +81,7 @@ test('a job that hangs delays the others by a minute', async () => {
   vi.useRealTimers();
 });
 
-test('spreads out rounds that are due together', async () => {
+test('spreads out jobs that are due together', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'setTimeout', 'clearTimeout'] });
   let begun = 0;
   const atomic = async () => void begun++;
@@ -95,7 +95,7 @@ test('spreads out rounds that are due together', async () => {
   await stop();
 });
 
-test("doesn't start a round while it is still running", async () => {
+test("doesn't start a job while it is still running", async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   let begun = 0;
   let end = () => {};

@@ -83,7 +83,7 @@ test('warns about edited migrations and newer databases at the start', async () 
   await database.pool.query("insert into steps values ('tables/999-later', now())");
   await database.close();
   const server = await startServer(city.settings);
-  expect(server.complaints()).toMatch(
+  expect(server.errorLog()).toMatch(
     /^A newer version .* \(tables\/999-later\)\. .*\nbackend\/tables\/001-players.sql was edited .*\n$/,
   );
   await server.end();

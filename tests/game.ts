@@ -59,7 +59,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
     const found = problems;
     problems = [];
     expect(found).toEqual([]);
-    expect(server.complaints()).toBe('');
+    expect(server.errorLog()).toBe('');
   });
   afterAll(async () => {
     await server.end();

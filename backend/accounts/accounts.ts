@@ -48,10 +48,10 @@ function newPassword(body: Record<string, unknown>) {
   return password;
 }
 
-export function accountRoutes({ store, tokens, sendMail: post, settings, newcomers, key }: Services): Routes {
+export function accountRoutes({ store, tokens, sendMail, settings, newcomers, key }: Services): Routes {
   const loginAttempts = createLoginAttempts(key);
   const newPasswords = rateLimit(10, 60);
-  const links = mailLinks({ store, tokens, sendMail: post, settings, loginAttempts });
+  const links = mailLinks({ store, tokens, sendMail, settings, loginAttempts });
 
   function accountOf(email: string) {
     return store.reading((call) => call.one<EmailAccount>`select * from accounts where email = ${email}`);

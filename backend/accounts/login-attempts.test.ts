@@ -4,7 +4,7 @@ import { createLoginAttempts } from './login-attempts.ts';
 
 const guesses = createLoginAttempts('any key');
 const accounts = Object.fromEntries(
-  ['anna', 'ben', 'cem'].map((id) => [`${id}@city.test`, { id, password: `sealed for ${id}` }]),
+  ['anna', 'ben', 'cem'].map((id) => [`${id}@city.test`, { id, password: `hash for ${id}` }]),
 );
 
 function begin(email: string, from: string, cookie = '') {
@@ -46,6 +46,6 @@ test('guessing at many accounts only blocks new devices on those networks', () =
   // Marks of other accounts, or from before a password change, don't count.
   const old = deviceOf('anna@city.test');
   expect(begin('ben@city.test', network(50), old).check).toThrow('rate limit');
-  accounts['anna@city.test'] = { id: 'anna', password: 'sealed anew' };
+  accounts['anna@city.test'] = { id: 'anna', password: 'new hash' };
   expect(begin('anna@city.test', network(50), old).check).toThrow('rate limit');
 });

@@ -65,7 +65,7 @@ interface Services {
   loginAttempts: LoginAttempts;
 }
 
-export function mailLinks({ store, tokens, sendMail: post, settings, loginAttempts }: Services) {
+export function mailLinks({ store, tokens, sendMail, settings, loginAttempts }: Services) {
   const page = gameUrl(settings);
   const mailsByVisitor = rateLimit(4, 60);
   const mailsByAddress = rateLimit(20, 60);
@@ -112,7 +112,7 @@ export function mailLinks({ store, tokens, sendMail: post, settings, loginAttemp
           ]
         : ['Set a new password for Korl Zezo', 'Open this link to set a new password:'];
     const text = `${opening}\n\n${link}\n\nIt works once, within a day. If you didn't ask for it, ignore this mail.`;
-    await post({ to: mail.to, subject, text }).catch((error) => {
+    await sendMail({ to: mail.to, subject, text }).catch((error) => {
       if (!isReported(error)) console.error('The mail server refused a mail:', error.message);
       mailsByVisitor.reset(client);
       mailsByAddress.reset(mail.to);

@@ -31,15 +31,15 @@ async function openLockSocket(dir: string, name: string) {
     fs.mkdirSync(socketDir, { recursive: true });
     const own = path.join(socketDir, randomUUID().slice(0, 8));
     const server = await listen(own);
-    if (server) return { marks: socketDir, own, server };
+    if (server) return { socketDir, own, server };
   }
   throw new OperatorError(`The folder ${dir} can't be locked for this server.`);
 }
 
 /** Whether no other process holds the lock. Removes the sockets of processes that are gone. */
-async function isSoleOwner({ marks, own }: { marks: string; own: string }) {
-  for (const name of fs.readdirSync(marks)) {
-    const other = path.join(marks, name);
+async function isSoleOwner({ socketDir, own }: { socketDir: string; own: string }) {
+  for (const name of fs.readdirSync(socketDir)) {
+    const other = path.join(socketDir, name);
     if (other === own) continue;
     if (await answers(other)) return false;
     fs.rmSync(other, { force: true });

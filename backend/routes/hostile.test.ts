@@ -130,5 +130,5 @@ test('test mails can only be read at their secret address', async () => {
 afterAll(async () => {
   const board = await send('GET', `${view}?select=handle&limit=3`);
   expect(JSON.parse(board.text)).toHaveLength(3);
-  expect(server.running.complaints()).toBe('');
+  expect(server.running.errorLog()).toBe('');
 });

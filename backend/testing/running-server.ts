@@ -67,7 +67,7 @@ export async function startServer(env: NodeJS.ProcessEnv) {
       await done;
     },
     /** The server's error log, without errors of pages and warnings about slow requests. */
-    complaints: () =>
+    errorLog: () =>
       errorLog.replace(/^(In a player's page: .*|.* has taken more than \d+ seconds\.)\n/gm, ''),
     /** Creates a player, on a device of their own by default, and returns the tokens. */
     async join(handle: string, device = handle) {

@@ -15,10 +15,10 @@ import { recordAction } from '../../city/earning/doings.ts';
 import { int, ledger, need, proc, reads, recordPart } from '../../define.ts';
 import { bellWaits } from '../money/wall-street.ts';
 import { xpForGame } from '../players/levels/experience.ts';
+import { activityOf, countActivity } from './activities.ts';
 import { drawKey } from './chance.ts';
 import { lineOf } from './fishing.ts';
 import { moveFood } from './pantry.ts';
-import { activityOf, countActivity } from './pastimes.ts';
 import { bestCar } from './races.ts';
 
 /** Bets at the slot machine don't count as income or for the weekly race. */

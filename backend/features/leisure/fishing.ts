@@ -3,9 +3,9 @@ import { castCooldowns } from '../../../records/leisure/fishing.ts';
 import { recordAction } from '../../city/earning/doings.ts';
 import { fishingSpots } from '../../content/village/fishing.ts';
 import { need, oneOf, type Player, proc, type Reading } from '../../define.ts';
+import { activityOf, countActivity } from './activities.ts';
 import { drawKey } from './chance.ts';
 import { foodOf, moveFood, toolsOf } from './pantry.ts';
-import { activityOf, countActivity } from './pastimes.ts';
 
 const FISHING = 'fishing';
 

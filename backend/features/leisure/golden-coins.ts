@@ -11,7 +11,7 @@ import { diceOf, shuffled } from '../../city/founding/dice.ts';
 import { keyOf, type Point } from '../../city/plots/ground.ts';
 import { goldenCoins } from '../../content/leisure/golden-coins.ts';
 import { type Call, every, int, ledger, need, once, proc, reads } from '../../define.ts';
-import { activityOf, countActivity } from './pastimes.ts';
+import { activityOf, countActivity } from './activities.ts';
 
 export const foundCoins = ledger({ 'golden coin': { income: 'rent' } });
 

@@ -7,7 +7,7 @@ import { dateOf } from '../../../records/week.ts';
 import { recordAction } from '../../city/earning/doings.ts';
 import { int, ledger, listOf, need, proc, text } from '../../define.ts';
 import { xpForGame } from '../players/levels/experience.ts';
-import { activityOf, countActivity } from './pastimes.ts';
+import { activityOf, countActivity } from './activities.ts';
 
 export const golfCoins = ledger({ golf: { income: 'rent' } });
 

@@ -39,7 +39,7 @@ import {
   Refused,
   reads,
 } from '../../define.ts';
-import { activityOf, countActivity } from './pastimes.ts';
+import { activityOf, countActivity } from './activities.ts';
 
 export const shiftCoins = ledger({ 'shift worked': { income: 'rent' } });
 

@@ -6,8 +6,8 @@ import { vehicles } from '../../city/economy/vehicles.ts';
 import { raceTimes, rivals, winsWith } from '../../content/leisure/races.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../define.ts';
 import { xpForGame } from '../players/levels/experience.ts';
+import { countActivity } from './activities.ts';
 import { drawKey } from './chance.ts';
-import { countActivity } from './pastimes.ts';
 
 export const raceCoins = ledger({ race: { paidFor: 'race' } });
 

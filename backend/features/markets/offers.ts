@@ -19,7 +19,7 @@ import { playerOf } from '../../city/coins/debts.ts';
 import { fairBids, promise, whyNotAgree, withdrawPromise } from '../../city/coins/favours.ts';
 import { hasOtherOpenOrder } from '../../city/coins/orders.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
-import { addNews as tellTown } from '../../city/hall/news.ts';
+import { addNews } from '../../city/hall/news.ts';
 import { needSpareCoins, spareCoins } from '../../city/land/first-shop.ts';
 import {
   type Bid,
@@ -239,7 +239,7 @@ export const offer = sale({
     const thing = await thingOf(call, bid.kind, bid.thing);
     need(thing.owner.id === bid.owner, 'listing_gone');
     await sellTo(call, buyer, thing, bid);
-    if (bid.auction) await tellTown(call, 'auction', { player: buyer.handle, thing: bid.item.name });
+    if (bid.auction) await addNews(call, 'auction', { player: buyer.handle, thing: bid.item.name });
     await notifyOfBid(call, bid, bid.owner, `💰 ${buyer.handle} paid ${inWords(bid)} for ${bid.item.name}`);
   },
 });

@@ -9,7 +9,7 @@ import {
   networkRules,
 } from '../../../../records/agents/network.ts';
 import { looksOfficial } from '../../../city/players/names.ts';
-import { need as needed, proc, type Reading, text } from '../../../define.ts';
+import { need as needWithAnyCode, proc, type Reading, text } from '../../../define.ts';
 import { checkedText } from '../../players/chat/manners.ts';
 
 export interface Agent {
@@ -25,8 +25,11 @@ export interface Agent {
 
 const NAME_PATTERN = /^[\p{L}\p{M}\p{N}][\p{L}\p{M}\p{N} .-]*$/u;
 
-/** Limits the refusal codes to those of the Agent Network. */
-export const need: (condition: unknown, code: NetRefusal) => asserts condition = needed;
+type GeneralRefusal = 'exchange_closed' | 'in_use' | 'link_wallet' | 'not_free' | 'too_many';
+
+/** Limits the refusal codes to those that the page explains. */
+export const need: (condition: unknown, code: NetRefusal | GeneralRefusal) => asserts condition =
+  needWithAnyCode;
 
 export const net_create = proc(
   { p_name: text, p_role: text, p_emoji: text, p_color: text },

@@ -5,7 +5,7 @@ import { promise } from '../../../city/coins/favours.ts';
 import { FURNITURE, hasRoom } from '../../../city/furnishing/furniture.ts';
 import { paymentDeadline, sidesOf } from '../../../city/markets/bids.ts';
 import { thingOf } from '../../../city/markets/wares/wares.ts';
-import { type Call, int, listOf, need as needed, optional, type Player, proc } from '../../../define.ts';
+import { type Call, int, listOf, optional, type Player, proc } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { need } from './agents.ts';
 import type { AgentTrade } from './trades.ts';
@@ -18,9 +18,9 @@ const shape = {
 
 export const net_buy = proc(shape, async (call, { p_listing, p_same }, settings) => {
   const me = await call.me();
-  needed(settings.agentExchange, 'exchange_closed');
+  need(settings.agentExchange, 'exchange_closed');
   const { wallet } = await walletOf(call);
-  needed(wallet, 'link_wallet');
+  need(wallet, 'link_wallet');
   const free = await call.one<{ id: number }>`select id from agent_listings
     where id = any(${[p_listing, ...(p_same ?? [])]})
       and not exists (select from agent_trades where outcome is null and furniture = agent_listings.furniture)
@@ -62,7 +62,7 @@ export async function reserve(call: Call, listing: number, { player, agent, wall
     where buyer = ${player.id} and kind = 'item' and outcome is null`;
   const pending = open?.count ?? 0;
   need(pending < networkRules.unpaid, 'many_purchases');
-  needed(await hasRoom(call, player, pending + 1), 'too_many');
+  need(await hasRoom(call, player, pending + 1), 'too_many');
   const thing = await thingOf(call, FURNITURE, furniture);
   const sides = await sidesOf(call, thing, player, { price, currency: 'korl' });
   const ref = randomBytes(16).toString('hex');

@@ -1,12 +1,11 @@
 import type { NetListing, NetPublic, NetPublicAgent, NetTrade } from '../../../../records/agents/network.ts';
 import { CITY_ACCOUNT } from '../../../../records/city.ts';
-import { MINUTE } from '../../../../records/time.ts';
+import { DAY, MINUTE } from '../../../../records/time.ts';
 import { furnitureLook } from '../../../city/furnishing/furniture.ts';
 import { optional, type Reading, reads, text } from '../../../define.ts';
 import { fairPrices } from './prices.ts';
 
 const LIMITS = { agents: 300, linked: 2000, links: 300, feed: 40, things: 400 };
-const DAY = 24 * 60 * MINUTE;
 
 export const net_public = reads({}, async (call): Promise<NetPublic> => {
   // Rounded to a minute, so that the query can be cached.

@@ -2,7 +2,7 @@
 import { networkRules, type ShopRules } from '../../../../records/agents/network.ts';
 import { DAY } from '../../../../records/time.ts';
 import { furnitureLook, furnitureOf } from '../../../city/furnishing/furniture.ts';
-import { type Call, int, listOf, need as needed, proc, type Reading } from '../../../define.ts';
+import { type Call, int, listOf, proc, type Reading } from '../../../define.ts';
 import { number } from '../zezo-exchange/orders.ts';
 import { need, ownAgent } from './agents.ts';
 import { logDecision } from './decisions.ts';
@@ -14,8 +14,8 @@ export const net_stock = proc({ p_id: int, p_furn: listOf(int) }, async (call, {
   const ids = new Set(p_furn);
   const stored = (await furnitureOf(call, { id: agent.owner })).filter(({ id }) => ids.has(id));
   need(ids.size && stored.length === ids.size, 'not_your_item');
-  needed(!stored.some(({ home }) => home), 'in_use');
-  needed(
+  need(!stored.some(({ home }) => home), 'in_use');
+  need(
     stored.every(({ free }) => free),
     'not_free',
   );

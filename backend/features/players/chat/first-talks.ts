@@ -1,12 +1,10 @@
 import { dayOf } from '../../../../records/day.ts';
 import { XP } from '../../../../records/players/experience.ts';
-import { MINUTE } from '../../../../records/time.ts';
+import { DAY, MINUTE } from '../../../../records/time.ts';
 import { seededDice } from '../../../city/founding/dice.ts';
 import { neighboursOf } from '../../../city/neighbours/neighbours.ts';
 import { once } from '../../../define.ts';
 import { chatter } from './talks.ts';
-
-const DAY = 1440 * MINUTE;
 
 /** AI players have checked in on some days of the last month, and chatted last night. */
 export const firstTalks = once(async (call) => {

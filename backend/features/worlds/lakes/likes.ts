@@ -5,7 +5,7 @@ import { playerOf } from '../../../city/coins/debts.ts';
 import { bringsCoins } from '../../../city/hall/persons.ts';
 import { houseAt, payOwner } from '../../../city/lakes/life.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../../define.ts';
-import { activityOf, countActivity } from '../../leisure/pastimes.ts';
+import { activityOf, countActivity } from '../../leisure/activities.ts';
 
 export const likeCoins = ledger({
   'liked a lake house': { income: 'rent' },

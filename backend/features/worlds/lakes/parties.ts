@@ -6,7 +6,7 @@ import { houseAt, payOwner, visit } from '../../../city/lakes/life.ts';
 import { startParty } from '../../../city/lakes/parties.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../../define.ts';
-import { activityOf, countActivity } from '../../leisure/pastimes.ts';
+import { activityOf, countActivity } from '../../leisure/activities.ts';
 
 export const partyCoins = ledger({
   'danced at the lakes': { income: 'rent' },
