@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import type { ParkView } from '../records/worlds/zire-vivi/park.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
+import type { Point } from './on-the-map.ts';
 import { answer, press, waitForMessage } from './player.ts';
 
 /** Players who join have already played for a week, as tickets only count from then on. They also have some coins. */
@@ -34,10 +35,13 @@ async function tap(page: Page, u: number, v: number) {
   await page.touchscreen.tap(x, y);
 }
 
-/** A swipe so fast that the browser only reports two points. */
 async function flick(page: Page, from: [number, number], to: [number, number]) {
+  await swipe(page, await positionOf(page, ...from), await positionOf(page, ...to));
+}
+
+/** A swipe so fast that the browser only reports two points. */
+async function swipe(page: Page, start: Point, end: Point) {
   const touch = await page.context().newCDPSession(page);
-  const [start, end] = [await positionOf(page, ...from), await positionOf(page, ...to)];
   const middle = { x: (start.x + end.x) / 2, y: (start.y + end.y) / 2 };
   await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [start] });
   for (const point of [middle, end])
@@ -98,6 +102,13 @@ test('a player reaches the first goal of a park by touch, and a friend pays, lik
   await expect
     .poll(async () => (await park()).items.find(({ code }) => code === 'spiralslide')?.price)
     .toBe(6);
+
+  // A swipe that starts on the turn buttons moves the map, and doesn't turn it.
+  const cornerOf = async () => (await positionOf(page, 0, 0)).x;
+  const [corner, buttons] = [await cornerOf(), await page.locator('#pkrot').boundingBox()];
+  const { x = 0, y = 0 } = buttons ?? {};
+  await swipe(page, { x: x + 25, y: y + 25 }, { x: x + 125, y: y + 25 });
+  await expect.poll(async () => Math.round((await cornerOf()) - corner)).toBe(100);
 
   await openFirstShop(game, (await game.join('@best_friend')).access_token);
   const friend = await game.visit('/', { ...phone, as: '@best_friend' });

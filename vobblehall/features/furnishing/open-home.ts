@@ -132,7 +132,11 @@ export function openHome(x: number, y: number) {
     const { mine, owner, item, N } = room;
     const name = ZEZO.byCode[item]?.name ?? '';
     const size = [name, `${N}×${N}`].filter(Boolean).join(' · ');
-    title.replaceChildren(mine ? '🏠 Your home' : `🏠 ${owner}'s home`, el('small', null, ` · ${size}`));
+    title.replaceChildren(
+      mine ? '🏠 Your home' : `🏠 ${owner}'s home`,
+      el('i', null, ' · '),
+      el('small', null, size),
+    );
     dialog.ariaLabel = title.textContent;
     const scene = showScene(room, () => build());
     const player = ZEZO.me?.handle ?? handle();
