@@ -4,11 +4,10 @@ import { lab } from '../../../../core/page/prices.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
 import { DISCARD_QUESTION, leaveDialog, showDialog } from '../../../../shared/dialog.ts';
 import { el, markMeaning } from '../../../../shared/elements.ts';
-import { usd } from '../../../../shared/format.ts';
 import { pastPrices } from '../../charts/past-prices.ts';
 import { priceNow } from '../choice.ts';
 import { attach } from './attached.ts';
-import { drP, drScale } from './frame.ts';
+import { drScale } from './frame.ts';
 import { type Drawing, drRender } from './render.ts';
 import type { Point, Tool } from './shapes.ts';
 
@@ -32,8 +31,6 @@ export async function drOpen(sym: string) {
   const pen = canvas.getContext('2d');
   if (!pen) return;
   const draw = () => drRender(pen, drawing);
-  const status = el('small', null, 'Draw with your finger or the mouse.');
-  status.role = 'status';
 
   const dialog = el('dialog');
   dialog.id = 'drawmodal';
@@ -64,8 +61,8 @@ export async function drOpen(sym: string) {
     DR.tool = tool;
   });
   markMeaning(choice, 'Level', 'Line at a price');
-  dialog.append(head, choice, row, canvas, status, foot, el('small', null, note));
-  followFinger(canvas, drawing, draw, (text) => status.replaceChildren(text));
+  dialog.append(head, choice, row, canvas, foot, el('small', null, note));
+  followFinger(canvas, drawing, draw);
   showDialog(dialog, () => drawing.shapes.length > 0 && DISCARD_QUESTION);
   draw();
 
@@ -98,12 +95,7 @@ function colours() {
 }
 
 /** Levels need a single tap. For all other shapes, a tap without movement is ignored. */
-function followFinger(
-  canvas: HTMLCanvasElement,
-  drawing: Drawing,
-  draw: () => void,
-  say: (text: string) => void,
-) {
+function followFinger(canvas: HTMLCanvasElement, drawing: Drawing, draw: () => void) {
   const pointOf = (event: PointerEvent): Point => {
     const { left, top, width, height } = canvas.getBoundingClientRect();
     return [
@@ -125,7 +117,6 @@ function followFinger(
     const isMoved = event.type === 'pointermove';
     if (tmp.t === 'level') tmp.p = [point];
     else if (isMoved) tmp.p = tmp.t === 'pen' ? [...tmp.p, point] : [start, point];
-    say(usd(drP(point[1], drawing)));
     draw();
   };
   canvas.onpointermove = follow;

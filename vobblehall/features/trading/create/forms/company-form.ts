@@ -88,7 +88,7 @@ function logoPicker() {
     swatch.ariaLabel = `Color ${color}`;
     swatch.style.background = color;
   }
-  picker.append(preview, emojis, colors);
+  picker.append(el('span', null, 'Logo'), preview, emojis, colors);
   draw();
   return picker;
 }
