@@ -51,6 +51,11 @@ export function pct(value: Numeric, decimals = 2) {
   return `${percent > 0 ? '+' : ''}${percent.toFixed(decimals)}%`;
 }
 
+/** Such as "+0.0%" or "-2.5%". A tiny loss is "0.0%". */
+export function changeInPercent(change: number, decimals = 1) {
+  return `${change >= 0 ? '+' : ''}${Number(change.toFixed(decimals)).toFixed(decimals)}%`;
+}
+
 /** The CSS class that colours a gain or a loss. */
 export function sgn(value: Numeric) {
   const change = Number(value);

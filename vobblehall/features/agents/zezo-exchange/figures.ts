@@ -1,5 +1,6 @@
 import type { ExchangeCompany } from '../../../../records/agents/zezo-exchange.ts';
 import { el } from '../../../shared/elements.ts';
+import { changeInPercent } from '../../../shared/format.ts';
 import { priceLine } from '../../money/stock-exchange/price-line.ts';
 
 /** Formats an amount of $KORL: without decimals from 1,000 on, with three significant digits below 1. */
@@ -13,7 +14,7 @@ export function fx(korl: number | null | undefined) {
 export function chg({ last, prev }: ExchangeCompany) {
   if (!last || !prev) return el('small', null, '-');
   const percent = ((last - prev) / prev) * 100;
-  return el('small', percent >= 0 ? 'up' : 'dn', `${percent >= 0 ? '+' : ''}${percent.toFixed(1)}%`);
+  return el('small', percent >= 0 ? 'up' : 'dn', changeInPercent(percent));
 }
 
 /** Draws the prices of the last week as a line. */

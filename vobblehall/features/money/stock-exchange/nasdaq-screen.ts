@@ -10,6 +10,7 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { changeInPercent } from '../../../shared/format.ts';
 import { byPrices } from '../../../shared/real.ts';
 import { lmGo } from '../../land/landmarks/go-to-landmark.ts';
 import { buy, coinsField } from './orders.ts';
@@ -115,7 +116,7 @@ function priceRow(price: StockPrice, { pos }: StocksInfo) {
   now.append(el('b', null, priceText(p)));
   if (prev) {
     const change = (p / prev - 1) * 100;
-    now.append(el('small', change >= 0 ? 'up' : 'dn', `${change >= 0 ? '+' : ''}${change.toFixed(2)}%`));
+    now.append(el('small', change >= 0 ? 'up' : 'dn', changeInPercent(change, 2)));
   }
   row.append(name, priceLine(price), now);
   row.onclick = () => {

@@ -2,6 +2,7 @@ import type { StocksInfo } from '../../../../records/money/stock-exchange.ts';
 import { coins } from '../../../panel/coins.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
+import { changeInPercent } from '../../../shared/format.ts';
 import { sellButtons } from './orders.ts';
 import { nqKind, opensAgain, sharesText } from './prices.ts';
 
@@ -11,12 +12,8 @@ export function totalOf({ pos }: StocksInfo) {
   return { value, change: changeText(value, cost), trend: value >= cost ? 'up' : 'dn' };
 }
 
-/** Break-even has a plus sign, too. */
 function changeText(value: number, cost: number) {
-  const change = cost ? (value / cost - 1) * 100 : 0;
-  // Rounded first, so that a tiny loss isn't "-0.0".
-  const text = cost ? Number(change.toFixed(1)).toFixed(1) : '0';
-  return `${value >= cost ? '+' : ''}${text}%`;
+  return cost ? changeInPercent((value / cost - 1) * 100) : '+0%';
 }
 
 /** Returns the number of decimals for an amount of shares. Large amounts have none. */
