@@ -2,6 +2,7 @@ import type { GoalChain, GoalChains } from '../../../../records/guide/challenges
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { zezoT } from '../../../core/language/language.ts';
+import { verified } from '../../../core/player.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { cachedAnswer } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -10,6 +11,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 
 type Tab = GoalChain['g'];
 
@@ -40,6 +42,10 @@ export function screen(body: HTMLElement) {
   v3Head(body, '🏆 Challenges', 'Reach a goal, claim the coins once. Every chain has harder steps.');
   tab = TABS.find(([key]) => key === globalThis.__goalTab)?.[0] ?? tab;
   globalThis.__goalTab = undefined;
+  if (!verified()) {
+    body.append(tabBar(TABS, tab));
+    return showSignInPrompt(body);
+  }
   GL.show(body, (goals) => show(body, goals), 'Loading your challenges…');
 }
 
@@ -48,15 +54,18 @@ function show(body: HTMLElement, { chains, claimed, total, open }: GoalChains) {
   const ready = new Set(chains.filter(isReached).map(({ g }) => g));
   const current = tabs.find(([key]) => key === tab)?.[0] ?? 'zezo';
   const titles = tabs.map(([key, name]) => [key, `${name}${ready.has(key) ? ' •' : ''}`] as const);
-  const bar = choiceOf('Challenges', titles, current, (key) => {
-    tab = key;
-    refreshScreen('goals');
-  });
   const summary = `${claimed} / ${total} claimed${open ? ` · ${open} ready to claim` : ''}`;
   const rows = el('ul', 'caims cbox');
   rows.append(...chains.filter(({ g }) => g === current).map(rowOf));
-  body.append(bar, el('small', null, summary), rows);
+  body.append(tabBar(titles, current), el('small', null, summary), rows);
   v3Btn(body, '🏅 Achievements', () => showScreen('ach'), 'ghost');
+}
+
+function tabBar(titles: readonly (readonly [Tab, string])[], current: Tab) {
+  return choiceOf('Challenges', titles, current, (key) => {
+    tab = key;
+    refreshScreen('goals');
+  });
 }
 
 /** The first unclaimed step, even if later ones are claimed. */

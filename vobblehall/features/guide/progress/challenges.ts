@@ -2,12 +2,11 @@ import { CHALLENGES } from '../../../../records/guide/challenges.ts';
 import { returnToCity } from '../../../map/showing.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { ownEmpire } from '../../../panel/own-empire.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 
 export function install() {
-  V3P.goals = ownEmpire(whenOpened(() => import('./challenges-screen.ts')));
+  V3P.goals = whenOpened(() => import('./challenges-screen.ts'));
   CG_IT.goals = {
     icon: '🏆',
     title: 'Challenges',

@@ -1,10 +1,12 @@
 import { MAX_SKILL_LEVEL, type Skill, type SkillSheet } from '../../../../records/guide/skills.ts';
 import { rpc } from '../../../core/backend.ts';
+import { verified } from '../../../core/player.ts';
 import { cachedAnswer } from '../../../panel/answers.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 
 const SK = cachedAnswer('skills', () => rpc('empire_skills', { p_handle: '' }), {
   fresh: 30_000,
@@ -13,6 +15,7 @@ const SK = cachedAnswer('skills', () => rpc('empire_skills', { p_handle: '' }), 
 
 export function screen(body: HTMLElement) {
   v3Head(body, '📊 Skills', `Seven skills, level 1 to ${MAX_SKILL_LEVEL}. You train them by playing.`);
+  if (!verified()) return showSignInPrompt(body);
   SK.show(body, (skills) => show(body, skills), 'Loading your skills…');
 }
 

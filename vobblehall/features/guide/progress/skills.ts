@@ -1,11 +1,10 @@
 import { MAX_SKILL_LEVEL } from '../../../../records/guide/skills.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { ownEmpire } from '../../../panel/own-empire.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 
 export function install() {
-  V3P.skills = ownEmpire(whenOpened(() => import('./skills-screen.ts')));
+  V3P.skills = whenOpened(() => import('./skills-screen.ts'));
   CG_IT.skills = {
     icon: '📊',
     title: 'Skills',

@@ -1,5 +1,6 @@
 import type { Inbox } from '../../../../records/players/profiles.ts';
 import { avaEl } from '../../../core/identity/avatar.ts';
+import { verified } from '../../../core/player.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -10,6 +11,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { stableOrder } from '../../../panel/stable-order.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { wornBy } from '../looks/looks.ts';
 import { v5StagePlayer } from '../looks/stage.ts';
 import { readInbox } from './inbox-news.ts';
@@ -21,6 +23,7 @@ let failure = '';
 
 export function screen(body: HTMLElement) {
   v3Head(body, '💬 Messages', 'Chats and follow requests');
+  if (!verified()) return showSignInPrompt(body);
   if (Date.now() - readAt > MAX_AGE_MS) void read();
   const { inbox } = ZEZO;
   if (inbox) {

@@ -1,7 +1,6 @@
 import { MAX_LENGTHS } from '../../../../records/players/profiles.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { ownEmpire } from '../../../panel/own-empire.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { moreSettings } from '../../settings/game-choices.ts';
@@ -22,6 +21,6 @@ export function install() {
     groups: { me: 120 },
   };
   moreSettings.after('blocked players', showBlocked);
-  V3P.social = ownEmpire(whenOpened(() => import('./inbox-screen.ts')));
+  V3P.social = whenOpened(() => import('./inbox-screen.ts'));
   inboxChanged.after('inbox screen', () => refreshScreen('social'));
 }

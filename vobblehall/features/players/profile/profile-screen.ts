@@ -6,9 +6,9 @@ import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { loadingLine, showFailure, v3Btn, v3Head } from '../../../panel/kit.ts';
-import { guestCard } from '../../../panel/own-empire.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { showSignInPrompt } from '../../land/join.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { v5SocialRow } from '../messages/social-row.ts';
 import { showBelongings, v5ProfileCard } from './card.ts';
@@ -36,7 +36,10 @@ let cached: CachedProfile = { key: '', at: 0 };
 /** Shows the player in `ZEZO.profileOf`, or the player's own profile. */
 export function screen(body: HTMLElement) {
   const handle = ZEZO.profileOf || AUTH?.handle;
-  if (!handle) return guestCard(body);
+  if (!handle) {
+    v3Head(body, '👤 My profile', 'How other players see you');
+    return showSignInPrompt(body, 'Sign in to make your profile.');
+  }
   const key = handle.toLowerCase();
   const isMine = key === myKey();
   if (isMine) v3Head(body, '👤 My profile', 'How other players see you');
