@@ -61,7 +61,7 @@ function read() {
 
 const STEPS = {
   Buy: `Pay the current price. Every sale makes the next price ${hotRules.more}% higher.`,
-  'Get bought': `The next buyer pays you back what you paid +${hotRules.seller}%. Another ${hotRules.owners}% goes to all owners, ${hotRules.vault}% to the Vault, ${hotRules.burned}% is burned.`,
+  'Get bought': `The next buyer pays you back what you paid +${hotRules.seller}%. Of each sale ${hotRules.owners}% goes to all owners, ${hotRules.vault}% to the Vault, ${hotRules.burned}% is burned.`,
   'Hold the key': `Every sale gives the buyer the Vault key and adds ${counted(hotRules.hours, 'hour')} (max ${hotRules.mostHours}h). When time runs out, the key holder wins ${percent(hotRules.prize)} of the Vault, and all spots are free again. At night the clock runs on until ${hotRules.morning}:00.`,
 };
 

@@ -28,7 +28,7 @@ export function install() {
   CG_IT.market = {
     icon: '🏷️',
     title: 'Property market',
-    subtitle: 'Buy buildings',
+    subtitle: 'Buy or rent buildings',
     groups: { build: 70 },
     picture: 'villa',
   };
