@@ -41,7 +41,7 @@ const READ =
   /^(?:el 2|toast 0|v3Btn 1|v3Head 1|kv [01]|figure [123]|explained 2|textContent|ariaLabel|placeholder|title|subtitle|text|yes|no)$/;
 /** The same for texts that players never read, such as errors, names of styles and search words. */
 const UNREAD =
-  /^(?:\w*Error \d|(?:error|warn|log|complain|vary|after|wrap|addToCard|attempt\w*|clearOnPlayerChange|closest|\w*uerySelector\w*|startup|betweenFrames|withdrawNotices|openSection|onChain|pay\w*|write\w*|sector|tryOrLog|tryInSavepoint|tryAllOrEach|inBatches|mayAppear|forgetShown|beforeNotification) \d|(?:insert|fill|join|replace|includes|startsWith|parse|awaitService) 0|markPrice 1|(?:folded|explained) 1|el [01]|words|about\w*|post\w*|source|kind|PLACES|PASTIME|RECEIVED|key|code|weeks|eventName|ribbon|tradeType|FIRST_NAMES|LAST_NAMES|SIGNS|className|\w*font|\w*FONT|[aA]uthorization)$/;
+  /^(?:\w*Error \d|(?:error|warn|log|complain|vary|after|wrap|addToCard|attempt\w*|clearOnPlayerChange|closest|\w*uerySelector\w*|startup|betweenFrames|withdrawNotices|openSection|onChain|pay\w*|write\w*|sector|tryOrLog|tryInSavepoint|tryAllOrEach|inBatches|mayAppear|forgetShown|beforeNotification) \d|(?:insert|fill|join|replace|includes|startsWith|parse|awaitService) 0|markPrice 1|(?:folded|explained) 1|el [01]|words|about\w*|post\w*|source|kind|PLACES|ACTIVITY|RECEIVED|key|code|weeks|eventName|ribbon|tradeType|FIRST_NAMES|LAST_NAMES|SIGNS|className|\w*font|\w*FONT|[aA]uthorization)$/;
 
 const outfile = '.build/translator.js';
 await build({
