@@ -66,7 +66,7 @@ export const naive: Record<string, Partial<Rules>> = {
   'land counts the same for everybody in deals': { landInDeals: () => PLOT_WORTH },
   'friends lend each other what they like': { lendingIsGiving: false },
   'whoever lends coins has room for presents': { loansComeBack: false },
-  'partners own as amount as they can pay': { mayOwnParts: () => true, rentIsFavour: false },
+  'partners own as much as they can pay': { mayOwnParts: () => true, rentIsFavour: false },
   'a hot property is shared out by its new price': {
     maxSpentOnSpots: () => Infinity,
     splitPrice: (price) => ({
