@@ -58,7 +58,7 @@ export function visitButton(
   const place = el('span', 'pkvisit');
   const button = v3Btn(place, text, () => pkOpen(owner, { fee }), 'ghost');
   button.title = title;
-  button.ariaLabel = `${title}: ${owner}`;
+  button.ariaLabel = `Visit the park of ${owner}`;
   if (fee) place.append(el('small', null, ticketText(fee)));
   row.append(place);
 }

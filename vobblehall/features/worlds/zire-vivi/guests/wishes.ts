@@ -49,7 +49,7 @@ function stallFor(crowd: Crowd, grounds: Grounds, guest: Guest) {
   const [need, emoji] = randomItem(WANTS);
   const stalls = stallsSelling(grounds, need);
   if (stalls.length) return randomItem(stalls);
-  if (emoji) think(crowd, guest, emoji);
+  if (emoji && Math.random() < 0.3) think(crowd, guest, emoji);
   return rideFor(crowd, grounds);
 }
 

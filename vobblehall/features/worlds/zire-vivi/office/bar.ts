@@ -103,7 +103,7 @@ function line() {
   const step = !entry && PARK.view && nextStep(PARK.view, PARK.byCode);
   if (step) showStep(row, step);
   if (entry) {
-    row.append(el('span', null, hintFor(entry)));
+    row.append(hintFor(entry));
     v3Btn(row, '✓ Done', () => takeTool(null), 'ghost pkdone');
   }
   handShelves(row, hand.chooses, () => {
@@ -137,9 +137,12 @@ function seeItem(item: ParkItem) {
 
 function hintFor({ icon, name, w, h, coins: price }: ParkCatalogItem) {
   const { path, plan } = hand;
-  if (path.length) return `${path.length} × ${name} · ${coins(path.length * price)}`;
-  if (plan && !plan.fits) return `No room there for ${name} (${w}×${h})`;
-  return `🔨 ${icon} ${name} · tap the map`;
+  if (path.length) return el('span', null, `${path.length} × ${name} · ${coins(path.length * price)}`);
+  if (plan && !plan.fits) return el('span', null, `No room there for ${name} (${w}×${h})`);
+  const hint = el('span');
+  // Small maps have two lines instead of the dot.
+  hint.append(el('span', null, `🔨 ${icon} ${name}`), el('i', null, ' · '), el('span', null, 'tap the map'));
+  return hint;
 }
 
 function tabs() {

@@ -30,7 +30,7 @@ export function showTill(body: HTMLElement, view: ParkView) {
 
 async function nameAndTicket(button: HTMLButtonElement, view: ParkView) {
   const { name, fee } = view;
-  const called = await askText({ title: 'Name of your park', value: name, maxLength: 40, yes: 'Next' });
+  const called = await askText({ title: 'Name of your park:', value: name, maxLength: 40, yes: 'Next' });
   if (called !== null) await askTicket(fee, view, called, button);
 }
 
