@@ -1,3 +1,4 @@
+import { homeRent, parkRent } from '../../../records/rent.ts';
 import { surroundingsOf } from '../../../records/surroundings.ts';
 import { bqAt } from '../../map/plots/building-jobs.ts';
 import { buildings, mayorsOrder } from '../land/gains.ts';
@@ -23,8 +24,8 @@ export function advCalc(owner: string): AdvisorResult {
   for (const shop of ownShops) {
     const around = surroundingsOf(shop, working, mayorsOrder());
     for (const service of SERVICES) if (around.services.has(service)) F[service]++;
-    F.park += Math.min(3, around.parks) / 3;
-    F.homes += Math.min(10, around.homes) / 10;
+    F.park += Math.min(parkRent.most, around.parks) / parkRent.most;
+    F.homes += Math.min(homeRent.most, around.homes) / homeRent.most;
     if (shop.item.svc !== 'industry' && around.factories) F.pollution++;
   }
   for (const factor of Object.keys(F) as Factor[]) F[factor] /= ownShops.length || 1;

@@ -10,8 +10,7 @@ import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { dur } from '../../shared/format.ts';
 
-/** Seconds. */
-const DEBT_GRACE_SECONDS = 3 * 86_400;
+const DEBT_GRACE_SECONDS = bailiffRules.days * 86_400;
 
 /** Warns players in debt before the bailiff comes. */
 export function showDebt(part: HTMLElement, { balance, debt_since, loans, ledger }: MeRecord) {

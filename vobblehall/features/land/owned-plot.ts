@@ -143,7 +143,7 @@ function offerLand(card: HTMLElement, { x, y }: PlotTile) {
       !plot ||
       (await ask({
         title: `Sell this plot for ${percent(LAND_REFUND)} of what you paid?`,
-        text: `You get ${coins(plot.back)}: half of what the city was paid for it.`,
+        text: `You get ${coins(plot.back)}: ${percent(LAND_REFUND)} of what the city was paid for it.`,
         yes: 'Sell',
         besideMap: true,
       }));

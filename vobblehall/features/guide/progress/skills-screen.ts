@@ -37,7 +37,7 @@ function rowOf({ icon, name, level, xp, from, next, how }: Skill) {
   const row = el('li');
   const text = el('div');
   const title = el('b', null, name);
-  title.append(el('em', null, `${level} / 99`));
+  title.append(el('em', null, `${level} / ${MAX_SKILL_LEVEL}`));
   const left = next === null ? 'Max level' : `${pts(Math.max(0, next - xp))} XP to level ${level + 1}`;
   text.append(
     title,

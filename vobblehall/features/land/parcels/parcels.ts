@@ -1,6 +1,8 @@
 import type { MeRecord } from '../../../../records/city.ts';
+import { parcelDiscount } from '../../../../records/land/land-price.ts';
 import { whyNotBuy } from '../../../../records/land/land-sale.ts';
 import { sbKey } from '../../../../records/plots.ts';
+import { percent } from '../../../../records/text.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { closeOverlaysFirst } from '../../../core/notices.ts';
@@ -31,14 +33,14 @@ interface Quote {
   one_by_one: number;
 }
 
-/** The name and the discount of each parcel, by its side. */
-const SIZES = new Map([
-  [2, ['2×2 parcel', '10%']],
-  [3, ['3×3 parcel', '15%']],
-  [4, ['4×4 parcel', '20%']],
-  [7, ['7×7 block', '30%']],
-  [15, ['Whole superblock', '35%']],
-] as const);
+/** The name of each parcel, by its side. */
+const NAMES = new Map([
+  [2, '2×2 parcel'],
+  [3, '3×3 parcel'],
+  [4, '4×4 parcel'],
+  [7, '7×7 block'],
+  [15, 'Whole superblock'],
+]);
 
 /** The price of each parcel, or "…" while it is requested. */
 const PARC = new Map<string, Quote | '…'>();
@@ -57,7 +59,7 @@ export function install() {
 
 /** Returns all parcels around a plot that the player can buy. */
 export function parcelsAround(plot: Plot) {
-  return [...SIZES.keys()].flatMap((n) => {
+  return [...parcelDiscount.keys()].flatMap((n) => {
     const parcel = n < 15 || sbKey(plot.x, plot.y) !== null ? parcelAt(plot, n) : undefined;
     return parcel && isOffered(parcel) ? parcel : [];
   });
@@ -124,7 +126,7 @@ export function hasRoomFor(parcel: Parcel, { max_tiles: most, tiles }: MeRecord)
 }
 
 function parcelButton(parcel: Parcel, quote?: Quote) {
-  const [name, discount] = SIZES.get(parcel.n as 2) ?? [];
+  const name = NAMES.get(parcel.n);
   const plots = parcelPlots(parcel).length;
   const { me } = ZEZO;
   const hasRoom = me !== null && hasRoomFor(parcel, me);
@@ -132,7 +134,7 @@ function parcelButton(parcel: Parcel, quote?: Quote) {
   button.type = 'button';
   const price = quote?.approx;
   const cost = el('em', null, price === undefined ? '…' : `~${coins(price)}`);
-  const saving = el('small', null, `−${discount}`);
+  const saving = el('small', null, `−${percent(parcelDiscount.get(parcel.n) ?? 0)}`);
   // Each further plot is dearer, so the parcel's price alone would look like a bad deal.
   if (quote) saving.append(' · ', el('span', null, `${coins(quote.one_by_one)} one by one`));
   button.append(pictureOf(parcel), el('b', null, `${name} (${plots})`), saving, cost);

@@ -1,4 +1,4 @@
-import type { HotInfo, HotSpot } from '../../../../records/markets/hot-properties.ts';
+import { type HotInfo, type HotSpot, hotRules } from '../../../../records/markets/hot-properties.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
@@ -12,8 +12,8 @@ import { el } from '../../../shared/elements.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
 import { HOT, hotLoad } from './round.ts';
 
-/** The next price is 130% of what the owner has paid. They get 115%. */
-const OWNER_SHARE = 115 / 130;
+/** The part of the price that the previous owner gets. */
+const OWNER_SHARE = (100 + hotRules.seller) / (100 + hotRules.more);
 /** A second press within this time buys the spot. */
 const SECOND_PRESS_MS = 5000;
 

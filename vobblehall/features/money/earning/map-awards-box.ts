@@ -1,4 +1,4 @@
-import type { MapAwardRow, MapAwards } from '../../../../records/contests/map-awards.ts';
+import { type MapAwardRow, type MapAwards, mapAwards } from '../../../../records/contests/map-awards.ts';
 import { MEDALS } from '../../../../records/contests/medals.ts';
 import { cachedReader, clearOnPlayerChange, createAnswerCache } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
@@ -50,7 +50,10 @@ export function screen(part: HTMLElement) {
   const box = v3Box(part, '🏆 Weekly map awards');
   const text =
     "Every week the 3 most-liked lake houses and the 3 farmers who delivered the most Village orders win coins. Last week's winners can collect until Monday.";
-  box.append(el('small', null, '40k · 25k · 15k'), el('p', null, text));
+  box.append(
+    el('small', null, mapAwards.map((award) => `${award / 1000}k`).join(' · ')),
+    el('p', null, text),
+  );
   warnNewcomers(box);
   for (const { map, title, countOf, link } of MAPS) {
     box.append(el('h4', 'cqh', title));

@@ -1,4 +1,9 @@
-import { MIN_TRADE, type Position, type StockPrice } from '../../../../records/money/stock-exchange.ts';
+import {
+  MIN_TRADE,
+  type Position,
+  type StockPrice,
+  stockRules,
+} from '../../../../records/money/stock-exchange.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import type { Answer, ArgumentsFor, Name } from '../../../core/procedures.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -14,7 +19,7 @@ import { numberIn, numberInput, reportInvalidNumber } from '../../../shared/numb
 import { confirmPayment } from '../../land/new-land/paying.ts';
 import { forgetPrices, priceText, sharesText } from './prices.ts';
 
-const SHARE_AFTER_FEE = 1 - 0.005;
+const SHARE_AFTER_FEE = 1 - stockRules.fee / 100;
 const MAX_SUGGESTED = 10_000;
 
 /** The typed amount of coins, until the purchase. */
