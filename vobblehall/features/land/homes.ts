@@ -1,6 +1,5 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { LAND } from '../../../records/plots.ts';
-import { buildingCost } from '../../map/plots/building-cost.ts';
 import { cachedPerCity } from '../../map/plots/signatures.ts';
 import { ZEZO } from '../../map/state.ts';
 
@@ -15,7 +14,11 @@ const homes = cachedPerCity(() => {
     if (!tile.handle || tile.x >= LAND) continue;
     const key = tile.handle.toLowerCase();
     const best = found.get(key);
-    if (!best || buildingCost(tile) > buildingCost(best)) found.set(key, tile);
+    if (!best || costOf(tile) > costOf(best)) found.set(key, tile);
   }
   return found;
 });
+
+function costOf({ item }: PlotTile) {
+  return (item && ZEZO.byCode[item]?.cost) || 0;
+}

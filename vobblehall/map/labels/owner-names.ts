@@ -4,7 +4,6 @@ import { zezoT } from '../../core/language/language.ts';
 import { slot } from '../../core/slot.ts';
 import { sizeOf } from '../buildings/large-buildings.ts';
 import { isHidden } from '../buildings/occlusion.ts';
-import { buildingCost } from '../plots/building-cost.ts';
 import { tileAt } from '../plots/grid.ts';
 import { v3Mine, v3Perks } from '../plots/identity.ts';
 import { cachedPerCity } from '../plots/signatures.ts';
@@ -128,16 +127,14 @@ const owners = cachedPerCity(() => {
     else lands.set(tile.handle, [tile]);
   }
   const all = [...lands.values()];
-  for (const land of all) land.sort((one, other) => buildingCost(other) - buildingCost(one));
+  for (const land of all) land.sort((one, other) => costOf(other) - costOf(one));
   const ownLand = all.find(([dearest]) => v3Mine(dearest)) ?? [];
   const around = new Set(ownLand.flatMap(plotsAround));
   const ranked = all.map((land) => ({
     land,
     rank: land === ownLand ? Number.POSITIVE_INFINITY : closeness(land, around),
   }));
-  ranked.sort(
-    (one, other) => other.rank - one.rank || buildingCost(other.land[0]) - buildingCost(one.land[0]),
-  );
+  ranked.sort((one, other) => other.rank - one.rank || costOf(other.land[0]) - costOf(one.land[0]));
   return ranked.map(({ land }) => land.map(placeOf));
 });
 
@@ -164,6 +161,10 @@ function placed() {
   );
   turned().set(GR.r, lands);
   return lands;
+}
+
+function costOf(tile: PlotTile | undefined) {
+  return (tile?.item && ZEZO.byCode[tile.item]?.cost) || 0;
 }
 
 function placeOf(tile: PlotTile) {
