@@ -131,7 +131,7 @@ test('features that build on each other add to the panel in this order', async (
       'performance meter',
     ],
     cityCard: [
-      'zones and upgrades',
+      'zone rules',
       'businesses',
       'partners and suppliers',
       'deeds',

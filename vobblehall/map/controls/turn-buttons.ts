@@ -46,9 +46,12 @@ function passSwipes(box: HTMLElement) {
     cv()?.dispatchEvent(new PointerEvent('pointerdown', start));
     start = undefined;
   };
-  box.onpointerup = box.onpointercancel = () => {
-    start = undefined;
-  };
+  box.onpointerup =
+    box.onpointercancel =
+    box.onpointerleave =
+      () => {
+        start = undefined;
+      };
 }
 
 export function install() {
