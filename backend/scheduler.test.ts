@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { HOUR } from '../records/time.ts';
-import { every, everyWithContext, type ServerContext } from './define.ts';
+import { type Call, every, everyWithContext, type ServerContext } from './define.ts';
 import { runIfDue, startScheduler } from './scheduler.ts';
 import type { Store } from './store.ts';
 import { testCity } from './testing/city.ts';
@@ -105,11 +105,15 @@ test("doesn't start a job while it is still running", async () => {
       end = done;
     });
   });
-  // Neither of two servers starts the job while the other runs it.
-  const stops = [1, 2].map(() => startScheduler(city as unknown as Store, { slow }, {} as ServerContext));
-  for (let turn = 0; turn < 8; turn++) {
-    city.wait(5 / 3600);
-    vi.advanceTimersByTime(5000);
+  // Neither of two servers starts the job while the other runs it, even if one has a clock that is three seconds ahead.
+  const fast = (call: Call) => ({ ...call, now: new Date(call.now.getTime() + 3000) });
+  const other = { atomic: <T>(work: (call: Call) => Promise<T>) => city.atomic((call) => work(fast(call))) };
+  const stops = [city, other].map((store) =>
+    startScheduler(store as unknown as Store, { slow }, {} as ServerContext),
+  );
+  for (let turn = 0; turn < 16; turn++) {
+    city.wait(2.5 / 3600);
+    vi.advanceTimersByTime(2500);
     // Transactions run in order, so this waits for those before.
     await city.atomic(async () => {});
   }

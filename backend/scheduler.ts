@@ -45,7 +45,7 @@ async function runWithContextIfDue(
   if (!(await store.atomic((call) => runIfDue(call, name, timer)))) return;
   const renew = () =>
     store.atomic((call) => call.one`update jobs set done_at = ${call.now} where name = ${name}`);
-  const renewing = setInterval(() => renew().catch(() => {}), seconds * 500);
+  const renewing = setInterval(() => renew().catch(() => {}), seconds * 250);
   await runWithContext(context).finally(() => clearInterval(renewing));
 }
 
