@@ -1,9 +1,11 @@
 import fs from 'node:fs';
 import { expect, test } from 'vitest';
 import { coins } from '../backend/content/coins.ts';
+import { rides } from '../backend/content/park/rides.ts';
 import type { PlayerOffer } from '../records/markets/offers.ts';
 import type { TradeStatus } from '../records/markets/trades.ts';
 import { translator } from '../vobblehall/core/language/translator.ts';
+import { severalOf } from '../vobblehall/features/land/building-names.ts';
 import { NUMBER } from '../vobblehall/shared/numbers.ts';
 import { LANGUAGES, textFiles, textsIn } from './texts.js';
 
@@ -101,6 +103,13 @@ test.each(LANGUAGES)('%s translates texts that features compose', (language) => 
   const english =
     /home|win|coins|creations|avg|sold|done|bid|contract|rent |bought|time|last|hidden|gems|chains|until|\bor|crew\b/i;
   expect(translated.filter((text) => english.test(text))).toEqual([]);
+});
+
+test.each(LANGUAGES)('%s names each ride in the question about one more', (language) => {
+  const say = translator(language, textsIn(language));
+  const names = rides.map(({ name }) => name);
+  const wrong = names.filter((name) => !say(`You already have 2 ${severalOf(name)}.`).includes(say(name)));
+  expect(wrong).toEqual([]);
 });
 
 test.each(LANGUAGES)('%s has a word for every kind of transaction', (language) => {
