@@ -84,7 +84,7 @@ export async function remove(item: ParkItem) {
   void report(tap('empire_park_remove', { p_id: saved.id }), 'Removed');
 }
 
-export async function setPrice(item: ParkItem, price: number, success: string) {
+export async function setPrice(item: ParkItem, price: number, success?: string) {
   const saved = await withServerId(item);
   if (!saved) return;
   saved.price = price;
@@ -92,8 +92,8 @@ export async function setPrice(item: ParkItem, price: number, success: string) {
 }
 
 /** Tells the player once the server has agreed. `tap` reports refusals. */
-async function report(doing: Promise<unknown>, success: string) {
-  if ((await doing) === undefined) return;
+async function report(doing: Promise<unknown>, success?: string) {
+  if ((await doing) === undefined || !success) return;
   toast(success);
   sfx('cash');
 }

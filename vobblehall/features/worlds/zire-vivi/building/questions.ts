@@ -35,7 +35,9 @@ export async function askPrice(item: ParkItem, entry: ParkCatalogItem) {
 export async function setFairPrices(items: ParkItem[]) {
   for (const item of items) {
     const entry = PARK.byCode.get(item.code);
-    await setPrice(item, (entry && pricesOf(entry)?.first) ?? 0, '🏷 Price set');
+    // One message for all, as each would delay the next.
+    const success = item === items.at(-1) ? '🏷 Price set' : undefined;
+    await setPrice(item, (entry && pricesOf(entry)?.first) ?? 0, success);
   }
   handChanged();
 }
