@@ -59,17 +59,25 @@ function rebaseForm<T extends object>(form: Form<T>, saved: T, pressed: ReturnTy
     if (now) Object.assign(form.here, recordOf([now]));
 }
 
-/** The last change of each field that was sent. If the answer is lost, it mustn't count as another device's. */
-const own = new Map<string, string>();
+/**
+ * The last change of each field that was sent, by record and field. If the answer is lost, it mustn't count as another
+ * device's.
+ */
+const sentChanges = new Map<string, string>();
 
 /**
  * The record to save. If another device has changed the same fields, asks the player, and returns null if they don't
- * choose. `words` are the fields that tell both versions apart.
+ * choose. `words` are the fields that tell both versions apart. `recordId` differs for each record with such fields.
  */
-export async function toSave<T extends object>(form: Form<T>, saved: T, words: readonly (keyof T)[] = []) {
-  const merged = await choose(form, saved, words);
+export async function toSave<T extends object>(
+  form: Form<T>,
+  saved: T,
+  words: readonly (keyof T)[] = [],
+  recordId = '',
+) {
+  const merged = await choose(form, saved, words, recordId);
   for (const { was, now } of merged ? changesBetween(fieldsIn(saved), fieldsIn(merged)) : [])
-    if (now) own.set(now[1], lettersOf([was, now]));
+    if (now) sentChanges.set(`${recordId} ${now[1]}`, lettersOf([was, now]));
   return merged;
 }
 
@@ -80,23 +88,33 @@ function lettersOf(values: unknown) {
     .toUpperCase();
 }
 
-async function choose<T extends object>(form: Form<T>, saved: T, words: readonly (keyof T)[]) {
+async function choose<T extends object>(
+  form: Form<T>,
+  saved: T,
+  words: readonly (keyof T)[],
+  recordId: string,
+) {
   const { before, here } = mergeForm({ ...form }, saved);
-  const undone = changesBetween(fieldsIn(before), fieldsIn(saved)).filter(
-    ({ was, now }) => now && lettersOf(was) !== lettersOf(now) && own.get(now[1]) !== lettersOf([was, now]),
+  const overwritten = changesBetween(fieldsIn(before), fieldsIn(saved)).filter(
+    ({ was, now }) =>
+      now &&
+      lettersOf(was) !== lettersOf(now) &&
+      sentChanges.get(`${recordId} ${now[1]}`) !== lettersOf([was, now]),
   );
-  if (!undone.length) return here;
-  const names = undone.map(({ now }) => now?.[1]);
+  if (!overwritten.length) return here;
+  const names = overwritten.map(({ now }) => now?.[1]);
   const wordsIn = (record: T) =>
     words.flatMap((name) => (names.includes(String(name)) ? record[name] || '–' : [])).join(' · ');
   const title = 'This was saved on another device or page meanwhile.';
   const choice = await askWhich(title, { here: wordsIn(here), there: wordsIn(saved) });
   if (!choice) return null;
-  return choice === 'here' ? here : recordOf<T>(withChanges(fieldsIn(here), undone));
+  return choice === 'here' ? here : recordOf<T>(withChanges(fieldsIn(here), overwritten));
 }
 
 interface Saving<T, N extends Name> {
   form: Form<T>;
+  /** Tells apart the records that the same procedure saves. */
+  id?: number | string;
   /** Fields that the button itself changes. */
   change?: Partial<T>;
   /** Only saves `change`. Other fields may be incomplete, and stay in the form. */
@@ -133,7 +151,7 @@ export async function saveForm<T extends object, N extends Name>(
 
 async function save<T extends object, N extends Name>(
   action: N,
-  { form, change, read, args, words }: Saving<T, N>,
+  { form, id = '', change, read, args, words }: Saving<T, N>,
   { before, here }: Form<T>,
   success: (record: T, answer: Answer<N>) => string,
   button?: HTMLButtonElement,
@@ -142,7 +160,8 @@ async function save<T extends object, N extends Name>(
   const pressed = fieldsIn(here);
   if (button) button.disabled = true;
   try {
-    record = await toSave({ before, here: { ...here, ...change } }, await read(), words);
+    const changed = { before, here: { ...here, ...change } };
+    record = await toSave(changed, await read(), words, `${action} ${id}`);
   } catch (failure) {
     refuse(failure);
     return;

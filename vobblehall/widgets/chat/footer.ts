@@ -44,7 +44,7 @@ function signInHint() {
 function form(sent: () => void) {
   const whole = el('form', 'cfield');
   const field = el('input');
-  field.maxLength = 280;
+  field.maxLength = MAX_CHAT_LENGTH;
   field.placeholder = 'Say something bullish…';
   field.ariaLabel = 'Message';
   field.autocomplete = 'off';

@@ -69,7 +69,7 @@ async function save(contract: string, wallet: string, form: Form<LimitFields>, b
   if (reportInvalidNumber(button.closest('.cbox'))) return;
   button.disabled = true;
   const now = await limitsOf(contract, wallet).then(fieldsOf, () => form.before);
-  const fields = await toSave(form, now, ['perTrade', 'perDay']);
+  const fields = await toSave(form, now, ['perTrade', 'perDay'], wallet);
   button.disabled = false;
   if (!fields) return;
   const [perTrade, perDay] = [Number(fields.perTrade), Number(fields.perDay)];

@@ -64,7 +64,8 @@ export function decorate(home: VillageHome, spot: number, chosen?: OwnedNft) {
   const decor = { nft: chosen?.id ?? null, name: chosen ? nameOf(chosen) : '' };
   const read = async () => decorAt((await vLoad(true)).find(({ id }) => id === home.id) ?? home, spot);
   const args = ({ nft }: typeof before) => ({ p_home: home.id, p_slot: spot, p_nft: nft });
-  const saving = { form: { before, here: decor }, read, args, words: ['name'] as const };
+  const form = { before, here: decor };
+  const saving = { form, id: `${home.id},${spot}`, read, args, words: ['name'] as const };
   return saveForm('empire_gdeco_set', saving, () => '🌸 Garden updated');
 }
 

@@ -13,23 +13,35 @@ const ownerOf = (rent: number, pct = 0) => ({
   shared: [{ x: 1, y: 2, pct }],
 });
 
-test('asks before replacing a wage that another device has changed', async () => {
-  const offer = (wage: number) => [{ x: 1, y: 2, wage }];
+test('asks before replacing a wage that another device has changed, even if another shop got the same here', async () => {
+  const offers = (first: number, second: number) => [
+    { x: 1, y: 2, wage: first },
+    { x: 3, y: 4, wage: second },
+  ];
   const askChoice = vi.fn(async () => null);
+  const me = ownerOf(1000);
   const { answers, calls, zezoLoad } = await openCity({
     player: '@Anna',
-    answers: { empire_me: ownerOf(1000), empire_jobs: offer(40), empire_jobs_me: {}, empire_wage_set: true },
+    answers: {
+      empire_me: { ...me, tills: [...me.tills, { x: 3, y: 4, coins: 0, rent: 1000 }] },
+      empire_jobs: offers(40, 40),
+      empire_jobs_me: {},
+      empire_wage_set: true,
+    },
   });
   await zezoLoad();
-  const askNumber = async () => {
-    answers.empire_jobs = offer(70);
-    return 50;
-  };
+  const askNumber = vi.fn(async () => 70);
   vi.doMock('../../../shared/ask.ts', () => ({ askChoice, askNumber }));
   const { hire } = await import('./work.ts');
+  await hire({ x: 3, y: 4 });
+  expect(calls.filter((name) => name === 'empire_wage_set')).toHaveLength(1);
+  askNumber.mockImplementation(async () => {
+    answers.empire_jobs = offers(70, 70);
+    return 50;
+  });
   await hire({ x: 1, y: 2 });
   expect(askChoice.mock.calls).toMatchObject([[{}, [{ words: '50' }, { words: '70' }]]]);
-  expect(calls).not.toContain('empire_wage_set');
+  expect(calls.filter((name) => name === 'empire_wage_set')).toHaveLength(1);
 });
 
 test.each([

@@ -61,6 +61,7 @@ export async function hire({ x, y }: Plot) {
   };
   const saving = {
     form: { before: { wage: offer?.wage ?? 0 }, here: { wage } },
+    id: `${x},${y}`,
     read: wageNow,
     args: (chosen: { wage: number }) => ({ p_x: x, p_y: y, p_wage: chosen.wage || null }),
     words: ['wage'] as const,

@@ -66,7 +66,7 @@ function openCard(question: Question, vote?: Vote) {
 function ballot({ id }: Question) {
   const row = el('div', 'cxballot');
   const field = el('label', 'cfield');
-  const stake = takeNumbers(el('input'), { least: 10, most: 1000 });
+  const stake = takeNumbers(el('input'), STAKE);
   Object.assign(stake, {
     value: stakes.get(id) ?? '100',
     ariaLabel: `Points, ${STAKE.least} to ${pts(STAKE.most)}`,

@@ -34,6 +34,7 @@ async function save(
     'net_set',
     {
       form,
+      id,
       // A shop that has lost its plot only gets a new one when it starts.
       change: { status, ...(status === 'paused' && { plot: '' }) },
       isAlone: status === 'paused',

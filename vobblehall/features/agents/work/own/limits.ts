@@ -123,5 +123,5 @@ async function save(agent: JobAgent, form: Form<TraderConfig>, box: HTMLElement)
     if (isPaused(agent)) return 'Limits saved';
     return `Limits saved: ${name} starts ${from ? fmtOwnWhen(from) : `within ${workRules.tradingMinutes} minutes`}`;
   };
-  await saveForm('agent_trader_set', { form, read, args }, message);
+  await saveForm('agent_trader_set', { form, id, read, args }, message);
 }

@@ -115,7 +115,7 @@ function changeClan(body: HTMLElement, clan: ClanRow) {
     const typed = readForm();
     try {
       const form = { before: settingsOf(clan), here: typed };
-      const changes = await toSave(form, await settingsNow(clan), ['name', 'motto']);
+      const changes = await toSave(form, await settingsNow(clan), ['name', 'motto'], `clan ${clan.id}`);
       if (!changes) return;
       const { name: p_name, motto: p_motto, logo: p_logo, open: p_open } = changes;
       await once('clan_update', { p_name, p_motto, p_logo, p_open });

@@ -52,7 +52,8 @@ async function change(home: VillageHome, typed: Settings, button: HTMLButtonElem
     Object.assign(home, saved);
     return '🏡 Saved';
   };
-  await saveForm('empire_vhome_set', { form, read, args, words: ['name', 'ask'] }, success, button);
+  const saving = { form, id: home.id, read, args, words: ['name', 'ask'] as const };
+  await saveForm('empire_vhome_set', saving, success, button);
   await vLoad(true).catch(() => {});
 }
 
