@@ -39,6 +39,9 @@ function balanceOf(wallet: string) {
  * attempt can be continued.
  */
 export async function deployWallet(agent: NetAgent, linked: string, spending: Spending, say: ReportProgress) {
+  const { perTrade, perDay } = spending;
+  if (perTrade > perDay) throw new Error('The max per trade cannot be more than the max per day.');
+  if (perDay && !perTrade) throw new Error('Say how much one trade may cost, too.');
   const factory = SETTINGS.agentWallets;
   if (!factory) throw new Error('Agent wallets open as soon as the contract is live.');
   const from = await linkedAccount(linked);

@@ -67,7 +67,6 @@ async function make({ wallet: linked }: NetMe, agent: NetAgent, button: HTMLButt
   if (reportInvalidNumber(button.closest('.cbox'))) return;
   const limits = limitsFor(agent);
   const [perTrade, perDay] = [Number(limits.perTrade), Number(limits.perDay)];
-  if (perTrade > perDay) return toast('The max per trade cannot be more than the max per day.');
   const isMade = await runWithWallet(`${agent.name}'s wallet`, button, async (say) => {
     await deployWallet(agent, linked, { perTrade, perDay }, say);
     await matchOrders();
