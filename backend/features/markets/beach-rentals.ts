@@ -110,9 +110,9 @@ export const empire_water_unoffer = proc({ p_car: int }, async (call, { p_car })
 });
 
 /** Real $KORL is never a gift. Play money counts like coins. */
-async function sidesOf(call: Reading, rider: Player, { owner, model, korl }: Craft, days: number) {
+async function sidesOf(call: Reading, rider: Player, { owner, model }: Craft, days: number, korl: number) {
   const worth = call.isPlayMoney ? days * (hutPriceOf(model) ?? 0) : 0;
-  const paid = await coinsFor(call, days * (korl ?? 0));
+  const paid = await coinsFor(call, korl);
   return saleSides(call, { player: rider, worth }, { player: owner, worth: 0 }, paid, true);
 }
 
@@ -123,15 +123,16 @@ export const water = sale({
     await needRide(call, rider, days, order);
     const craft = await craftOf(call, order.listing);
     needCraft(rider, craft, 'korl');
-    const sides = await sidesOf(call, rider, craft, days);
-    return { price: { korl: days * (craft.korl ?? 0) }, seller: craft.owner.id, sides };
+    const korl = days * (craft.korl ?? 0);
+    const sides = await sidesOf(call, rider, craft, days, korl);
+    return { price: { korl }, seller: craft.owner.id, sides, seen: String(korl) };
   },
   scarce: async (_call, { listing }) => scarceCraft(listing),
-  // The rental counts even if the owner has withdrawn the offer.
-  async handOver(call, rider, { listing, code }) {
+  // The rental counts at this price even if the owner has changed or withdrawn the offer.
+  async handOver(call, rider, { listing, code, seen }) {
     const craft = await craftOf(call, listing);
     need(!craft.isOut, 'listing_gone');
-    await recordFavours(call, ...(await sidesOf(call, rider, craft, Number(code))));
+    await recordFavours(call, ...(await sidesOf(call, rider, craft, Number(code), Number(seen))));
     await ride(call, rider, craft, Number(code));
   },
 });

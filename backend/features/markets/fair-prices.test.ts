@@ -1,8 +1,11 @@
 import { expect, test } from 'vitest';
+import { coinsFor } from '../../city/coin-prices.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich } from '../../testing/land.ts';
+import { testPayer } from '../../testing/payments.ts';
 
 const city = testCity({ isPlayMoney: true });
+const bank = testPayer(city);
 const p_id = 9000;
 /** In the Village. */
 const p_home = 5;
@@ -68,4 +71,22 @@ test("a newcomer may pay a picture's original cost, even a fraction of $KORL", a
   expect(await anna.empire_fair_prices({ p_kind: 'nft', p_id })).toMatchObject({ value: 4334 });
   const p_listing = (await offers.nft(anna, 4334)) ?? null;
   expect(await ben.empire_korl_intent({ p_kind: 'nftbuy', p_listing })).toMatchObject({ amount: '4334' });
+});
+
+test('a rental counts as a favour at the price that was paid, even if the owner has changed it', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  await city.atomic(async (call) => {
+    await call.all`update players set earned = 1000000`;
+    await call.insert('vehicles', [{ id: p_id, owner: anna.id, model: 'kayak', paid: 0 }]);
+    const address = `0x${'1'.repeat(40)}`;
+    await call.insert('wallets', [{ player: anna.id, address, is_korl: false, dollars: 0 }]);
+  });
+  await anna.empire_water_offer2({ p_car: p_id, p_price: 0, p_korl: 400 });
+  const intent = await ben.empire_korl_intent({ p_kind: 'water', p_listing: p_id, p_code: '1' });
+  await anna.empire_water_offer2({ p_car: p_id, p_price: 0, p_korl: 100 });
+  expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
+  await city.atomic(async (call) => {
+    const favour = await call.one`select amount from favours where player = ${anna.id}`;
+    expect(favour).toEqual({ amount: await coinsFor(call, 400) });
+  });
 });
