@@ -1,8 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
+import { nextMidnight } from '../../../records/day.ts';
 import { wheel } from '../../../records/leisure/arcade.ts';
 import { golfPays, hit, type Pull, roll, teeOff } from '../../../records/leisure/golf.ts';
 import { courseOf } from '../../../records/leisure/golf-courses.ts';
 import { raceRules } from '../../../records/leisure/races.ts';
+import { HOUR } from '../../../records/time.ts';
 import { dateOf } from '../../../records/week.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { shortestRound } from '../../testing/golf.ts';
@@ -156,9 +158,10 @@ test('golf counts the strokes on the server, and pays once a day', async () => {
   await expect(play(...round)).rejects.toThrow('golf_done');
   expect(await coins()).toBe(before + paid);
 
-  // A round that began before midnight can end after it. Today's course is still open then.
-  const [ben] = await city.players('@Ben');
-  city.wait(24);
+  // A round that began before midnight can end shortly after it. Today's course is still open then.
+  const [ben, carl] = await city.players('@Ben', '@Carl');
+  const untilMidnight = await city.atomic(async ({ now }) => nextMidnight(now).getTime() - now.getTime());
+  city.wait(untilMidnight / HOUR + 0.5);
   const late = { p_day, p_shots: Array.from({ length: 10 }, () => [...away]) };
   expect(await ben.empire_golf(late)).toEqual({ strokes: 10, coins: 300 });
   await expect(ben.empire_golf(late)).rejects.toThrow('golf_done');
@@ -166,4 +169,6 @@ test('golf counts the strokes on the server, and pays once a day', async () => {
   expect(golf).toBe(false);
   await ben.empire_golf({ ...late, p_day: day });
   await expect(ben.empire_golf(late)).rejects.toThrow('golf_done');
+  city.wait(1);
+  await expect(carl.empire_golf(late)).rejects.toThrow('golf_old');
 });

@@ -2,8 +2,7 @@
 import { dayOf } from '../../../records/day.ts';
 import { golfPays, type Pull, strokesOf } from '../../../records/leisure/golf.ts';
 import { courseOf } from '../../../records/leisure/golf-courses.ts';
-import { DAY } from '../../../records/time.ts';
-import { dateOf } from '../../../records/week.ts';
+import { HOUR } from '../../../records/time.ts';
 import { recordAction } from '../../city/earning/doings.ts';
 import { int, ledger, listOf, need, proc, text } from '../../define.ts';
 import { xpForGame } from '../players/levels/experience.ts';
@@ -11,14 +10,13 @@ import { activityOf, countActivity } from './activities.ts';
 
 export const golfCoins = ledger({ golf: { income: 'rent' } });
 
-/** A round that began before midnight can be finished on that day's course. */
+/** A round that began before midnight can be finished on that day's course, within an hour. */
 export const empire_golf = proc(
   { p_day: text, p_shots: listOf(listOf(int)) },
   async (call, { p_day: day, p_shots }) => {
     const me = await call.me();
-    const today = dayOf(call.now);
-    const yesterday = dateOf(new Date(Date.parse(today) - DAY));
-    need(day === today || day === yesterday, 'golf_old');
+    const anHourAgo = new Date(call.now.getTime() - HOUR);
+    need([call.now, anHourAgo].map(dayOf).includes(day), 'golf_old');
     need(!(await activityOf(call, me, 'golf')).times, 'golf_done');
     need((await countActivity(call, me, 'golf', day)) === 1, 'golf_done');
     need(
