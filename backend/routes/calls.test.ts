@@ -11,6 +11,7 @@ import { rateLimit } from '../http/rate-limit.ts';
 import { openStore, type Store } from '../store.ts';
 import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
 import { callRoutes } from './calls.ts';
+import { logPageError } from './error-reports.ts';
 
 let city: CityCopy;
 let database: Database;
@@ -85,7 +86,7 @@ beforeAll(async () => {
   city = await copyOfTheCity();
   database = await city.open();
   store = openStore(database);
-  const functions = { 'zezo-count': count, 'zezo-note': note };
+  const functions = { 'zezo-count': count, 'zezo-note': note, 'page-failed': logPageError };
   const { page, server } = readSettings({});
   routes = callRoutes({
     store: withConflicts(store),
@@ -118,6 +119,16 @@ function visit(route: string, rest: string, body: object, from = '', headers: ob
     body: Buffer.from(JSON.stringify(body)),
     from,
   });
+}
+
+/** Returns the access tokens of two new accounts. */
+async function signInTwo() {
+  const accounts = await store.atomic(
+    (call) => call.all<{ id: string }>`insert into accounts (kind) values ('x'), ('x') returning id`,
+  );
+  return Promise.all(
+    accounts.map(async ({ id }) => (await createTokens(store, 'any key').start(id)).access_token),
+  );
 }
 
 test('calls procedures for rows and functions, and refuses invalid rows', async () => {
@@ -176,13 +187,19 @@ test('logs errors in follow-ups, but no refusals', async () => {
   expect(logged).toHaveBeenCalledOnce();
 });
 
+test("a player's many error reports don't silence another player's", async () => {
+  const logged = vi.spyOn(console, 'warn').mockReturnValue();
+  const [noisy = '', other = ''] = await signInTwo();
+  const report = (token: string, failure: string) =>
+    visit('POST /functions/v1/*', 'page-failed', { failure }, 'home', { authorization: `Bearer ${token}` });
+  for (let line = 0; line < 10; line++) await report(noisy, `nonsense ${line}`);
+  await expect(report(noisy, 'more nonsense')).rejects.toThrow('over the rate limit');
+  await report(other, 'map: no canvas');
+  expect(logged).toHaveBeenLastCalledWith("In a player's page: map: no canvas");
+});
+
 test("many concurrent requests of one player don't delay others", async () => {
-  const accounts = await store.atomic(
-    (call) => call.all<{ id: string }>`insert into accounts (kind) values ('x'), ('x') returning id`,
-  );
-  const [greedy = '', other = ''] = await Promise.all(
-    accounts.map(async ({ id }) => (await createTokens(store, 'any key').start(id)).access_token),
-  );
+  const [greedy = '', other = ''] = await signInTwo();
   let answers = 0;
   async function ask(token: string) {
     const headers = { authorization: `Bearer ${token}` };

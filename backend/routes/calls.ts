@@ -193,7 +193,7 @@ export function callRoutes({
       return answer;
     }
     try {
-      const begin = () => edge.run({ settings, chain, atomic }, args);
+      const begin = () => edge.run({ settings, chain, atomic, caller: session?.account ?? visit.from }, args);
       return json(await (session ? functionsFor(session.account, () => withoutVisitor(begin)) : begin()));
     } catch (error) {
       throw error instanceof Unavailable && hasBegun ? new Unavailable(true, error) : error;

@@ -1,12 +1,11 @@
 import { expect, test, vi } from 'vitest';
-import { asVisitor } from '../database/request-context.ts';
 import type { ServerContext } from '../define.ts';
 import { logPageError } from './error-reports.ts';
 
 test("logs errors in players' pages once, without secrets, and limited per network", async () => {
   const log = vi.spyOn(console, 'warn').mockReturnValue();
-  const report = (network: string, failure: string) =>
-    asVisitor({ network }, async () => logPageError.run({} as ServerContext, { failure }));
+  const report = async (caller: string, failure: string) =>
+    logPageError.run({ caller } as ServerContext, { failure });
 
   await report('10.0.0.1', 'greens: no roundRect at draw (game.js:1:2)');
   await report('10.0.0.2', 'greens: no roundRect at draw (game.js:1:2)');
