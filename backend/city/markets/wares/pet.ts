@@ -1,5 +1,5 @@
 import { petRules } from '../../../../records/leisure/pets.ts';
-import { need, type Player, type Reading, unlessRefused } from '../../../define.ts';
+import { need, type Player, type Reading } from '../../../define.ts';
 import { coinsFor } from '../../coin-prices.ts';
 import { playerOf } from '../../coins/debts.ts';
 import { givePet, type Pet, petKind, petsOf } from '../../players/pets.ts';
@@ -24,7 +24,7 @@ async function asThing(call: Reading, row: Pet, owner: Player): Promise<Thing> {
     owner,
     // Pets with a name of their own also show their kind.
     item: { name: row.name, ...(row.name !== name && { sub: name }), code: row.code, icon },
-    worth: coins ?? (await unlessRefused(coinsFor(call, korl ?? 0))) ?? 0,
+    worth: coins ?? (await coinsFor(call, korl ?? 0)),
     whyNot: async () => null,
     async whyNoRoom(buyer) {
       return (await petsOf(call, buyer)).length >= petRules.most ? 'max_pets' : null;
