@@ -115,7 +115,7 @@ test('on a phone, the goal on the map stays readable after it was pressed', asyn
   expect(await colours()).toEqual(before);
 });
 
-test("a failing block of Home doesn't affect the others", async () => {
+test("a failing section of Home doesn't affect the others", async () => {
   const page = await game.visit('/app/', {
     as: '@broken',
     // The page logs the failure, and logged errors would fail the test.

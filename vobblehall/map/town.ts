@@ -1,4 +1,4 @@
-/** Data about the town besides its map. Each feature adds a field. */
+/** City details besides the map. Each feature adds a field. */
 export interface Town {
   /** When the last load started. 0 makes the next one read again. */
   at: number;

@@ -16,7 +16,7 @@ interface Stream {
   isClosed: boolean;
 }
 
-/** Answers a request. The content of a view is also its mark. Every call changes the plots. */
+/** Answers a request. The content of a view is also its version. Every call changes the plots. */
 function answer(path: string, headers?: HeadersInit) {
   const view = /\/rest\/v1\/(\w+)/.exec(path)?.[1] ?? '';
   requests.push(path.replace(/^.*\/v1\//, ''));
@@ -91,7 +91,7 @@ test('cached reads are only repeated after the server reports a change', async (
   expect(streams.map(({ names }) => names)).toEqual(['plots,board']);
   streams[0]?.tell({ plots: 'a', board: 'b' });
   await arrived();
-  // A part of a view doesn't contain the mark of the whole.
+  // A part of a view doesn't contain the version of the whole.
   await read();
   await read();
   expect(requests.splice(0).sort()).toEqual([

@@ -7,12 +7,12 @@ import { streamFrom } from './stream.ts';
 /** Milliseconds in which new names are collected for one request. */
 const BATCH_MS = 1000;
 
-/** The views and signs (`backend/signs/`) that the page follows, and a mark for the current content of each. */
+/** The views and signs (`backend/signs/`) that the page follows, and their current versions. */
 const followed = new Set<string>();
 const versions = new Map<string, string>();
-/** The number of changes. A mark may return to an earlier value, but data read in between is stale. */
+/** The number of changes. A version may return to an earlier value, but data read in between is stale. */
 const changeCounts = new Map<string, number>();
-/** The marks of views that were read whole. */
+/** The versions of views that were read whole. */
 const readVersions = new Map<string, string>();
 let pending: [name: string, mark: string][] = [];
 /** The player for whom the stream is open, as some news are private. */
@@ -71,7 +71,7 @@ export function versionsOf(...names: string[]) {
   return [...all, ...names.map((name) => changeCounts.get(name))].join(' ');
 }
 
-/** Whether a view is unchanged since it was read whole, with this mark. */
+/** Whether a view is unchanged since it was read whole, in this version. */
 export function isCurrent(name: string, mark: string) {
   return currentVersion(name) === mark;
 }
@@ -94,7 +94,7 @@ export function beforeNotification(name: string, act: () => void) {
   });
 }
 
-/** Stores the mark of a view that was read whole, to detect changes from before the stream is open. */
+/** Stores the version of a view that was read whole, to detect changes from before the stream is open. */
 export function recordVersion(name: string, mark: string) {
   readVersions.set(name, mark);
 }
@@ -127,7 +127,7 @@ function receive(data: string, isFirst: boolean) {
   stream?.afterRandomDelay(applyChanges);
 }
 
-/** The first mark of a view counts as a change, too, unless the page has read exactly that. */
+/** The first version of a view counts as a change, too, unless the page has read exactly that. */
 function applyChanges() {
   isWaiting = false;
   // When the page becomes visible, a new stream reports this again.

@@ -9,7 +9,7 @@ interface CachedView {
   at: number;
   /** Two requests, some time apart, had the same answer. */
   isSure?: boolean;
-  /** The mark of the text itself, if the view was read whole. */
+  /** The version of the text itself, if the view was read whole. */
   textVersion?: string | undefined;
   isStale?: boolean;
   /** `korlWrites` when the view was requested. */

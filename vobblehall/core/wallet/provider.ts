@@ -2,7 +2,7 @@ import { isPlayMoney } from '../../shared/real.ts';
 import type { WalletProvider, WalletRequest } from '../../shared/wallet-provider.ts';
 import { ERR } from '../errors.ts';
 
-/** Tells the wallet picker that the player has already chosen a wallet for this site. */
+/** Tells the site's wallet picker that this page has its own choice. */
 export function install() {
   globalThis.__korlOwnPicker = 1;
 }

@@ -10,7 +10,7 @@ import { clanPanel } from './clan-screen.ts';
 import { showBlock } from './show-block.ts';
 import { WAR_RULES } from './war-blocks.ts';
 
-/** The clan panel's box about the battle for the blocks around Downtown. */
+/** The clan screen's box about the battle for the blocks around Downtown. */
 export function v3War(body: HTMLElement) {
   const box = v3Box(body, '⚔️ The battle for Downtown');
   const time = 'A building counts by how long it has stood there this week.';

@@ -36,7 +36,7 @@ export interface RoomState extends InteriorView {
   /** The number of cells on each side. */
   N: number;
   catalogue: FurnitureCatalogue;
-  /** The selected piece or work of art; never both. Only guests can select works on the floor. */
+  /** The selected piece or work of art; never both. Only visitors can select works on the floor. */
   sel?: StandingPiece | undefined;
   selArt?: Painting | FloorObject | undefined;
   /** The item that the owner is about to place. */

@@ -130,7 +130,7 @@ test.each([
   expect(bestMove(record)?.title).toBe(title);
 });
 
-test('a debt is paid with coins that wait, before anything is sold; rent is closed until then', () => {
+test("a debt is paid with coins that wait, before anything is sold; rent can't be collected until then", () => {
   const button = (more: object) =>
     bestMove({ ...settled, pending: 5000, ...more } as unknown as MeRecord)?.button;
   expect(button({ balance: -500, free_coins: 500 })).toBe('Free coins');

@@ -9,7 +9,7 @@ export interface CityEvent {
 }
 
 /**
- * Features add events here: `happenings.season = async () => [{ … }]`. A failure only hides the feature's own events.
+ * Features add events here: `eventSources.season = async () => [{ … }]`. A failure only hides the feature's own events.
  */
 export const eventSources: Record<string, () => CityEvent[] | Promise<CityEvent[]>> = {};
 

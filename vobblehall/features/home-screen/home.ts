@@ -14,10 +14,10 @@ import { forgetShown, mayAppear } from './late-content.ts';
 import { lvBar } from './level-line.ts';
 import { showHelp, showStats } from './stats.ts';
 
-/** Fills a place of Home. The content appears when it is complete. */
+/** Fills a section of Home. The content appears when it is complete. */
 type Fill = (part: HTMLElement, me: MeRecord) => void;
 
-/** The parts of Home from top to bottom. */
+/** The sections of Home from top to bottom. */
 const PLACES = [
   'debt',
   'bank',
@@ -51,12 +51,12 @@ const PLACES = [
   'help',
 ] as const;
 
-/** Parts with news from other players, which may arrive at any time. */
+/** Sections with news from other players, which may arrive at any time. */
 const LIVE_PARTS = new Set<string>(['offers', 'trades', 'messages', 'notices']);
 
 /**
- * Features add their parts of Home here: `homePlaces.needs = (part, me) => …`. A part that has to load data first may only
- * add it later if `mayAppear` returns true.
+ * Features add their sections of Home here: `homePlaces.needs = (part, me) => …`. A section that has to load data first
+ * may only add it later if `mayAppear` returns true.
  */
 export const homePlaces: Partial<Record<(typeof PLACES)[number], Fill>> = {};
 
@@ -72,7 +72,7 @@ export function cgHome(body: HTMLElement, me: MeRecord) {
       }
       body.append(...part.childNodes);
     } catch (error) {
-      console.error(`Home goes without ${place}`, error);
+      console.error(`A section of Home could not be shown: ${place}`, error);
     }
   }
 }

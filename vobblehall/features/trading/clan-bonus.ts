@@ -15,7 +15,7 @@ import { signed } from './points.ts';
 
 const BONUS = cachedAnswer('clan', () => rpc('empire_bonus_info'), { fresh: 20_000 });
 
-/** Adds a box to the clan panel: the clan's bonus on the player's week at the trading desk. */
+/** Adds a box to the clan screen: the clan's bonus on the player's week at the trading desk. */
 export function install() {
   CERR.no_bonus = 'There is no bonus yet: your week at the Dozi Dure has to be in profit.';
   CERR.bonus_later = 'The bonus begins after a week of play.';

@@ -86,7 +86,7 @@ export const UPRIGHT = {
   dOver: open(),
   /** Tasks that earn coins. */
   earnOver: open(),
-  /** The parcel that a panel shows. */
+  /** The marked parcel. */
   parcelOver: open(),
   /** Agents, players online and meeting points. */
   netOver: open(),

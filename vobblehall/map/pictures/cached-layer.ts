@@ -15,7 +15,7 @@ const SLICE_MS = 8;
 
 /**
  * Returns a function that draws the static parts of a world from cached chunks. After a zoom, enlarges the old ones
- * until all new ones are there, and fills gaps by `meanwhile`. Call `invalidate` to repaint an area.
+ * until all new ones are there, and fills gaps by `drawMissing`. Call `invalidate` to repaint an area.
  */
 export function cachedLayer(
   paint: Paint,

@@ -57,7 +57,7 @@ type Lanes = Map<number, LaneCar[]>;
 /** Whether cars may use this plot of street. Features close streets. */
 export const isDriven = slot(isLane);
 
-/** Whether a traffic light stops a car before the crossing `car.way`. */
+/** Whether a traffic light stops a car before the crossing `car.crossing`. */
 export const v4Red = slot((_car: LaneCar) => false);
 
 /** Moves all cars. They keep their distance, and only enter a crossing that is free, with room behind it. */

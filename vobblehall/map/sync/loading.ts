@@ -188,7 +188,7 @@ function showEarly(city: CityRows | null) {
     showFirstView();
     zezoDraw();
   } catch (error) {
-    console.error('The map waits for the whole city', error);
+    console.error('The first part of the city could not be shown', error);
   }
 }
 

@@ -9,13 +9,13 @@ const MAX_AGE_MS = 25_000;
 const newRequest = requestOrder();
 let lastState = '';
 
-/** Runs when data about the town was loaded. */
+/** Runs when city details were loaded. */
 export const townRead = slot(() => {});
 
-/** Runs when that has changed, to rebuild screens that show it. */
+/** Runs when city details have changed, to rebuild screens that show it. */
 export const townChanged = slot(() => {});
 
-/** Loads data about the town, unless that was just done. Never fails. */
+/** Loads city details, unless that was just done. Never fails. */
 export async function v3Load(force = false) {
   if (Date.now() - V3.at < MAX_AGE_MS && !force) return;
   V3.at = Date.now();

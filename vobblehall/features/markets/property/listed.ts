@@ -3,7 +3,7 @@ import type { Plot } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 
-/** The number of offers that the town contains. Older ones are left out. */
+/** The number of offers that the city details contain. Older ones are left out. */
 export const MAX_LISTED = 80;
 
 export function unlistButton(row: HTMLElement, id: number, name = '') {

@@ -35,7 +35,7 @@ function earnRender(body: HTMLElement, earn: EarnState) {
       earnPlaces[place]?.(part, earn);
       body.append(...part.childNodes);
     } catch (error) {
-      console.error(`The Earn panel goes without ${place}`, error);
+      console.error(`A section of the Earn screen could not be shown: ${place}`, error);
     }
   }
 }

@@ -44,7 +44,7 @@ export interface SpriteSource {
   pageOf: (sprite: Sprite) => PlayersPage | undefined;
   used?: ReadonlyMap<string, Sprite>;
   caches?: Map<string, LookCache>;
-  /** The same by object. Each reload of the town creates new objects, which find their cache by their content. */
+  /** The same by object. Each reload of the city creates new objects, which find their cache by their content. */
   byObject?: WeakMap<Avatar, LookCache>;
 }
 

@@ -25,7 +25,7 @@ export function install() {
     return face;
   });
   townRead.after('faces', showFaces);
-  // Looks are part of the town, which only the city's page loads by itself.
+  // Looks are part of the city details, which only the city's page loads by itself.
   whenIdle(() => V3.at || v3Load());
 }
 

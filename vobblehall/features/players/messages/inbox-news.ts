@@ -22,7 +22,7 @@ declare module '../../../map/state.ts' {
   }
 }
 
-/** Marks of the mail at the last request, and at the last notification. */
+/** Versions of the mail at the last request, and at the last notification. */
 let requestedMark: string | undefined;
 let notifiedMark: string | undefined;
 /** The last answer that the player was notified of. */

@@ -32,7 +32,7 @@ const POLL_INTERVAL_MS = 8000;
 /** The last answer, shown at once when the panel is rebuilt. */
 let cached: { key: string; thread?: Thread | undefined; failure?: string } = { key: '' };
 let timer: ReturnType<typeof setInterval> | undefined;
-/** The list on the screen, and the mark of the mail when it was loaded. */
+/** The list on the screen, and the version of the mail when it was loaded. */
 let shownList: HTMLElement | undefined;
 let loadedMark: string | undefined;
 const newRequest = requestOrder();

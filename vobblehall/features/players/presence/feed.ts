@@ -22,7 +22,7 @@ const MF = {
   w: undefined as number | undefined,
   /** The highest id so far. 0 before the first answer. */
   last: 0,
-  /** The channel's mark at the last request. */
+  /** The channel's version at the last request. */
   mark: undefined as string | undefined,
   /** Ids that were sent or shown on this page, so that nothing appears twice. */
   shown: new Set<number>(),

@@ -67,7 +67,7 @@ export function chatPanel(body: HTMLElement, head: HTMLElement) {
   void load(true);
 }
 
-/** Loads new messages, unless the marks show that there are none. */
+/** Loads new messages, unless the versions show that there are none. */
 export function loadNews() {
   if (document.hidden) return;
   const versions = versionsOf(`talk:${SX.ch}`, 'online');

@@ -42,7 +42,7 @@ export function install() {
   townRead.after('style shop', () => {
     if (hasAnswer) return;
     hasAnswer = true;
-    // If the styles can't be read, the town doesn't change, and nothing else rebuilds the screen.
+    // If the styles can't be read, the city details don't change, and nothing else rebuilds the screen.
     refreshScreen('style');
   });
   if (!V3.cos.length) void v3Load(true);

@@ -96,7 +96,7 @@ export function drawBurst(surface: Surface, { over, dx, dy, age, colour, sparks 
   const [left, top] = GP(...over);
   const [x, y] = [left + dx, top + dy];
   shine(surface, glowImg(...colour), 0.4 * (1 - age) ** 2, x, y, 300, 300);
-  // Sparks slow down and fall. `when` is 0 to 1.
+  // Sparks slow down and fall. `time` is 0 to 1.
   const at = ([sparkX, sparkY]: Offset, time: number): Offset => {
     const slowed = 1 - (1 - time) ** 3;
     return [x + sparkX * slowed, y + sparkY * slowed + 34 * time ** 2];
