@@ -36,10 +36,10 @@ const dismissedKey = () => `korl-later ${myKey()}`;
 
 /** The next step that Home and the map show. Skips advice that was dismissed today. */
 export function bestMove(me: MeRecord) {
-  const putAway = dismissedToday();
+  const dismissed = dismissedToday();
   for (const [key, { place, find }] of sortAdvice(MOVES)) {
     const canWait = place >= FIRST_OPTIONAL;
-    const move = canWait && putAway.has(key) ? null : find(me);
+    const move = canWait && dismissed.has(key) ? null : find(me);
     if (!move) continue;
     // Dismisses both, as the way to get coins would appear next otherwise.
     const together = move.source ? [key, move.source] : [key];
@@ -49,18 +49,18 @@ export function bestMove(me: MeRecord) {
 
 /** The quickest way to get missing coins today. Their number isn't always known. */
 export function quickestCoins(me: MeRecord, missing?: number) {
-  const putAway = dismissedToday();
+  const dismissed = dismissedToday();
   for (const [key, { find }] of sortAdvice(COINS)) {
-    const move = !putAway.has(key) && find(me, missing);
+    const move = !dismissed.has(key) && find(me, missing);
     if (move) return { ...move, source: key };
   }
 }
 
 /** Coins that the player could collect now. */
 export function collectableCoins(me: MeRecord) {
-  const putAway = dismissedToday();
+  const dismissed = dismissedToday();
   return Object.entries(COINS).reduce(
-    (sum, [key, { waiting }]) => sum + (putAway.has(key) ? 0 : (waiting?.(me) ?? 0)),
+    (sum, [key, { waiting }]) => sum + (dismissed.has(key) ? 0 : (waiting?.(me) ?? 0)),
     0,
   );
 }

@@ -72,8 +72,8 @@ export function versionsOf(...names: string[]) {
 }
 
 /** Whether a view is unchanged since it was read whole, in this version. */
-export function isCurrent(name: string, mark: string) {
-  return currentVersion(name) === mark;
+export function isCurrent(name: string, version: string) {
+  return currentVersion(name) === version;
 }
 
 function currentVersion(name: string) {
@@ -95,8 +95,8 @@ export function beforeNotification(name: string, act: () => void) {
 }
 
 /** Stores the version of a view that was read whole, to detect changes from before the stream is open. */
-export function recordVersion(name: string, mark: string) {
-  readVersions.set(name, mark);
+export function recordVersion(name: string, version: string) {
+  readVersions.set(name, version);
 }
 
 function follow(name: string) {
@@ -133,11 +133,11 @@ function applyChanges() {
   // When the page becomes visible, a new stream reports this again.
   if (document.hidden) return;
   const news = new Set<string>();
-  for (const [name, mark] of pending) {
+  for (const [name, version] of pending) {
     const before = versions.get(name) ?? readVersions.get(name);
-    if (before !== mark) news.add(name);
-    if (before && before !== mark) changeCounts.set(name, (changeCounts.get(name) ?? 0) + 1);
-    versions.set(name, mark);
+    if (before !== version) news.add(name);
+    if (before && before !== version) changeCounts.set(name, (changeCounts.get(name) ?? 0) + 1);
+    versions.set(name, version);
   }
   pending = [];
   if (news.size) viewsChanged(news);

@@ -107,9 +107,9 @@ export function cgTile(key: string, press?: () => void, name?: string) {
 }
 
 export function install() {
-  let openGroup = '';
+  let lastScreen = '';
   V3P.menu = (body) => {
-    if (openScreen() !== openGroup || isPanelClosed()) suggestedKeys = chooseSuggestions();
+    if (openScreen() !== lastScreen || isPanelClosed()) suggestedKeys = chooseSuggestions();
     cgMenu(body, ZEZO.tabv.slice('menu_'.length));
   };
   CG_IT.app = {
@@ -128,8 +128,8 @@ export function install() {
   });
   zezoPanel.after('visits of the menu', () => {
     const screen = openScreen();
-    if (screen !== openGroup && CG_IT[screen]) recordVisit(screen, entries);
-    openGroup = screen;
+    if (screen !== lastScreen && CG_IT[screen]) recordVisit(screen, entries);
+    lastScreen = screen;
   });
   cgGo.fill('menu', (key) => {
     if (!entryActions[key]?.()) showScreen(key);

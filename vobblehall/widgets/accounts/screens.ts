@@ -119,10 +119,10 @@ export function setPassword(signedIn: SignIn): Screen {
     async submit(values) {
       const chosen = newPasswordIn(values);
       await request('/auth/v1/user', { password: chosen }, signedIn.at, 'PUT').catch((failure) => {
-        const isTheirs = String(failure).includes('same_password');
+        const isSamePassword = String(failure).includes('same_password');
         // The first request may have succeeded, although its answer was lost.
-        if (isTheirs && chosen === sent) return;
-        if (!isTheirs) sent = chosen;
+        if (isSamePassword && chosen === sent) return;
+        if (!isSamePassword) sent = chosen;
         throw failure;
       });
       sent = chosen;

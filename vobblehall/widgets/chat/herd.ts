@@ -46,12 +46,13 @@ export async function loadMembers(handles: string[]) {
 }
 
 let blocked = new Set<string>();
-let heeded = { at: 0, done: Promise.resolve() };
+let lastBlocksRead = { at: 0, done: Promise.resolve() };
 
 /** Loads the blocked players, at most once a minute, unless another player has signed in. */
 export function loadBlocked(isOther = false) {
-  if (isOther || Date.now() - heeded.at > 60_000) heeded = { at: Date.now(), done: readBlocks() };
-  return heeded.done;
+  if (isOther || Date.now() - lastBlocksRead.at > 60_000)
+    lastBlocksRead = { at: Date.now(), done: readBlocks() };
+  return lastBlocksRead.done;
 }
 
 async function readBlocks() {

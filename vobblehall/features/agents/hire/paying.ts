@@ -20,7 +20,7 @@ import { settle } from '../../wallet/payments/settling.ts';
 import { allow } from '../../wallet/transactions.ts';
 import { isPaymentPending } from './following.ts';
 import { HIRE_FUNCTION } from './hire-function.ts';
-import { simulatePayment } from './rehearsal.ts';
+import { simulatePayment } from './simulate-payment.ts';
 import { agApi } from './state.ts';
 import { type AgentTask, saved, saveT } from './tasks.ts';
 

@@ -13,7 +13,7 @@ const BUBBLE_DURATION = 4;
 const MAX_EVENTS = 3;
 
 /** The current speech bubble of each agent, by key. */
-const bubbles = new Map<string, { turn: number; text: string | undefined }>();
+const bubbles = new Map<string, { round: number; text: string | undefined }>();
 
 /** Returns an agent's current speech bubble, if there is one. Each time, it shows the next of the `texts`. */
 export function speechAt(seconds: number, key: string, texts: () => readonly string[]) {
@@ -21,10 +21,10 @@ export function speechAt(seconds: number, key: string, texts: () => readonly str
   if (time % BUBBLE_INTERVAL > BUBBLE_DURATION) return undefined;
   const round = Math.floor(time / BUBBLE_INTERVAL);
   const last = bubbles.get(key);
-  if (last?.turn === round) return last.text;
+  if (last?.round === round) return last.text;
   const all = texts();
   const text = all[round % all.length];
-  bubbles.set(key, { turn: round, text });
+  bubbles.set(key, { round, text });
   return text;
 }
 

@@ -16,7 +16,7 @@ import { linkButton } from './first-steps.ts';
 import { areInactive } from './limits.ts';
 import { completeRules, writeRules } from './rules.ts';
 import { rulesHelp } from './rules-help.ts';
-import { type AgentSettings, type Exchange, kick, show, XC } from './state.ts';
+import { type AgentSettings, type Exchange, matchAndReload, show, XC } from './state.ts';
 
 const MAX_LOGGED = 10;
 
@@ -81,7 +81,7 @@ async function save(active: boolean, form: Form<AgentSettings>, button: HTMLButt
   );
   if (!saved) return;
   XC.draft = null;
-  await kick();
+  await matchAndReload();
 }
 
 function argsOf({ active, ...settings }: AgentSettings) {

@@ -13,7 +13,7 @@ import { listField, numberField } from './fields.ts';
 import { fx } from './figures.ts';
 import { linkButton, nextStep } from './first-steps.ts';
 import { fieldsOf } from './limits.ts';
-import { type Exchange, kick, show, XC } from './state.ts';
+import { type Exchange, matchAndReload, show, XC } from './state.ts';
 
 /** The suggested daily limit is enough for this many such orders. */
 const ORDERS_PER_DAY = 5;
@@ -81,7 +81,7 @@ export function showOrder(body: HTMLElement, exchange: Exchange, company: Exchan
   if (order.side === 'buy') box.append(el('small', null, safety));
 }
 
-function buying({ limits }: Exchange, price: number) {
+function orderPlacedText({ limits }: Exchange, price: number) {
   if (!limits || limits.now < price)
     return 'Order placed. It waits until your limits and your wallet allow it.';
   return 'Buy order placed. It fills within a minute when a seller matches.';
@@ -107,8 +107,8 @@ async function placeOrder(exchange: Exchange, button: HTMLButtonElement) {
       XC.order = { side: XC.order.side, qty: '1', price: '' };
       refreshScreen('exchange');
     }
-    return side === 'buy' ? buying(exchange, Number(price)) : 'Sell order placed.';
+    return side === 'buy' ? orderPlacedText(exchange, Number(price)) : 'Sell order placed.';
   };
   const order = { p_code: XC.sel, p_side: side, p_price: Number(price), p_qty: Number(qty) };
-  if (await zezoAct('exchange_order_place', order, onSuccess, button)) await kick();
+  if (await zezoAct('exchange_order_place', order, onSuccess, button)) await matchAndReload();
 }

@@ -76,7 +76,7 @@ export async function matchOrders() {
   await callEdgeFunction('zezo-exchange', { action: 'kick' }).catch(() => {});
 }
 
-export async function kick() {
+export async function matchAndReload() {
   await matchOrders();
   await EXCHANGE.read();
 }

@@ -28,7 +28,7 @@ export function clUpload(host: HTMLElement, logo: ClanLogo, onChange: () => void
   chooser.onchange = () => {
     const [file] = chooser.files ?? [];
     chooser.value = '';
-    if (file) void bring(file);
+    if (file) void uploadLogo(file);
   };
   label();
 
@@ -44,7 +44,7 @@ export function clUpload(host: HTMLElement, logo: ClanLogo, onChange: () => void
     onChange();
   }
 
-  async function bring(file: File) {
+  async function uploadLogo(file: File) {
     if (file.size > MAX_BYTES) return say(note, 'That file is too big (max 8 MB).', 'dn');
     upload.disabled = true;
     upload.textContent = 'Uploading…';

@@ -53,11 +53,11 @@ export function pictureOf(side: ModelSide, look: Look, scale: number) {
   const best = exact ?? pictures.get(`${look}near`) ?? pictures.get(`${look}far`) ?? any;
   if (exact) markUsed(exact);
   // The first picture has the lower resolution, as it is quicker to draw.
-  else void want(side, look, best ? level : 'far');
+  else void requestPicture(side, look, best ? level : 'far');
   return best;
 }
 
-async function want(side: ModelSide, look: Look, level: Level) {
+async function requestPicture(side: ModelSide, look: Look, level: Level) {
   const name = look + level;
   if (side.asked.has(name)) return;
   side.asked.add(name);

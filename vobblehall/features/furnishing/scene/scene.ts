@@ -72,13 +72,13 @@ export function openScene(stage: HTMLElement, room: RoomState, changed: () => vo
     const sharpness = Math.min(MAX_SHARPNESS, devicePixelRatio);
     inLight(DAYENV, () => {
       showShell(sharpness);
-      if (isFurnished || arrives(now)) drawRoom(sharpness, now);
+      if (isFurnished || fadeInWhenLoaded(now)) drawRoom(sharpness, now);
     });
     if (me && isFurnished) showName(me, x, y);
   }
 
   /** Fades in all furniture together, once its pictures are loaded. Returns whether it is visible. */
-  function arrives(now: number) {
+  function fadeInWhenLoaded(now: number) {
     const isPlayerHere = !scene.me || isGuestLoaded(scene.me.h);
     const areAllHere = room.items.every((piece) => isPieceLoaded(rotatedPiece(room, piece, scene.k)));
     isFurnished = (isPlayerHere && areAllHere) || now - openedAt > PICTURE_TIMEOUT_MS;

@@ -23,7 +23,7 @@ import { isTradable } from './lots.ts';
 const tradeWith = whenCalled(() => import('./trade-window.ts'), 'tradeWith');
 
 export function install() {
-  V3P.trades = whenOpened(() => import('./trades-panel.ts'));
+  V3P.trades = whenOpened(() => import('./trades-screen.ts'));
   CG_IT.trades = {
     icon: '🤝',
     title: 'Trades',

@@ -12,7 +12,7 @@ import { isAmong, PT, setPartner } from './partners.ts';
 export function install() {
   hoodPanel.after(
     'build partners',
-    whenOpened(() => import('./partners-panel.ts')),
+    whenOpened(() => import('./partners-screen.ts')),
   );
   // A notice links to this part, which is far down on the screen.
   entryActions['hood:partners'] = () => {

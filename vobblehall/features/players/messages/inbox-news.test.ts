@@ -96,12 +96,12 @@ test('a message that arrives while the inbox is being read stays unread', async 
   const inbox = later<object>();
   const { calls } = await openCity({ player: '@anna', answers: { empire_inbox: inbox.answer } });
   vi.doMock('../../../core/page/tabs.ts', () => ({ curTab: 'zezo' }));
-  let mark = 'before';
+  let version = 'before';
   const news = await vi.importActual<object>('../../../core/news/news.ts');
-  vi.doMock('../../../core/news/news.ts', () => ({ ...news, versionsOf: () => mark }));
+  vi.doMock('../../../core/news/news.ts', () => ({ ...news, versionsOf: () => version }));
   const { v5InboxPoll } = await import('./inbox-news.ts');
   const polls = [v5InboxPoll()];
-  mark = 'after';
+  version = 'after';
   polls.push(v5InboxPoll());
   inbox.send({ convs: [], requests: [], gifts: [], notices: [] });
   await Promise.all(polls);

@@ -23,8 +23,8 @@ declare module '../../../map/state.ts' {
 }
 
 /** Versions of the mail at the last request, and at the last notification. */
-let requestedMark: string | undefined;
-let notifiedMark: string | undefined;
+let requestedVersion: string | undefined;
+let notifiedVersion: string | undefined;
 /** The last answer that the player was notified of. */
 let announced: Inbox | undefined;
 
@@ -43,9 +43,9 @@ export function readInbox() {
 
 /** The server sends gifts and notices only once. After a lost answer, `once` requests the same one again. */
 async function read() {
-  const mark = versionsOf('mail');
+  const version = versionsOf('mail');
   const inbox = await once('empire_inbox');
-  requestedMark = mark;
+  requestedVersion = version;
   const oneTime = { gifts: [], notices: [] };
   const isNew = JSON.stringify({ ...inbox, ...oneTime }) !== JSON.stringify({ ...ZEZO.inbox, ...oneTime });
   ZEZO.inbox = inbox;
@@ -76,10 +76,10 @@ function wordsFor(gifts: Gift[]) {
 export async function v5InboxPoll() {
   if (!verified() || curTab !== 'zezo' || (document.hidden && !settings().nSys)) return;
   const before = ZEZO.inbox;
-  const mark = versionsOf('mail');
-  if (mark && mark === notifiedMark) return;
+  const version = versionsOf('mail');
+  if (version && version === notifiedVersion) return;
   const now = await readInbox().catch(() => undefined);
-  if (now) notifiedMark = requestedMark;
+  if (now) notifiedVersion = requestedVersion;
   if (!before || !now || now === announced) return;
   announced = now;
   if (latest(now.requests) > latest(before.requests))

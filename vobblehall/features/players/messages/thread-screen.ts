@@ -34,7 +34,7 @@ let cached: { key: string; thread?: Thread | undefined; failure?: string } = { k
 let timer: ReturnType<typeof setInterval> | undefined;
 /** The list on the screen, and the version of the mail when it was loaded. */
 let shownList: HTMLElement | undefined;
-let loadedMark: string | undefined;
+let loadedVersion: string | undefined;
 const newRequest = requestOrder();
 
 export function screen(body: HTMLElement) {
@@ -62,8 +62,8 @@ export function screen(body: HTMLElement) {
 
 function readNews() {
   if (!shownList?.isConnected || openScreen() !== 'chat') return clearInterval(timer);
-  const mark = versionsOf('mail');
-  if (!document.hidden && !(mark && mark === loadedMark)) void read();
+  const version = versionsOf('mail');
+  if (!document.hidden && !(version && version === loadedVersion)) void read();
 }
 
 export function install() {
@@ -77,7 +77,7 @@ export function install() {
 async function read() {
   const { key } = cached;
   const { isLatest, isNewest } = newRequest();
-  const mark = versionsOf('mail');
+  const version = versionsOf('mail');
   const now = await rpc('empire_thread', { p_handle: key }).then(
     (thread) => ({ thread, failure: '' }),
     (error) => ({ thread: cached.thread, failure: cErr(error) }),
@@ -86,7 +86,7 @@ async function read() {
   if (cached.key !== key || !(now.failure ? isLatest() : isNewest())) return;
   const before = cached;
   cached = { key, ...now };
-  loadedMark = now.failure ? undefined : mark;
+  loadedVersion = now.failure ? undefined : version;
   if (cached.thread?.blocked !== before.thread?.blocked) refreshScreen('chat');
   const isNew = idsOf(cached.thread) !== idsOf(before.thread) || cached.failure !== before.failure;
   if (isNew && shownList?.isConnected) fill(shownList);

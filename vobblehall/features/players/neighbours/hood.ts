@@ -5,7 +5,7 @@ import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 
 /** Features add their boxes below. */
-export const hoodPanel = slot(whenOpened(() => import('./hood-panel.ts')));
+export const hoodPanel = slot(whenOpened(() => import('./hood-screen.ts')));
 
 export function install() {
   V3P.hood = (body) => {

@@ -23,7 +23,7 @@ const MF = {
   /** The highest id so far. 0 before the first answer. */
   last: 0,
   /** The channel's version at the last request. */
-  mark: undefined as string | undefined,
+  version: undefined as string | undefined,
   /** Ids that were sent or shown on this page, so that nothing appears twice. */
   shown: new Set<number>(),
 };
@@ -31,14 +31,14 @@ const MF = {
 /** Shows what other players have sent to this map since the last call. */
 export async function mapFeed() {
   if (document.hidden || curTab !== 'zezo' || !document.querySelector('.cmapw')) return;
-  if (MF.w !== ZEZO.world) Object.assign(MF, { w: ZEZO.world, last: 0, mark: undefined });
+  if (MF.w !== ZEZO.world) Object.assign(MF, { w: ZEZO.world, last: 0, version: undefined });
   const { w, last } = MF;
-  const mark = versionsOf(`talk:${mapChannel()}`);
-  if (mark && mark === MF.mark) return;
+  const version = versionsOf(`talk:${mapChannel()}`);
+  if (version && version === MF.version) return;
   const args = { p_channel: mapChannel(), p_after: last };
   const news = await rpc('empire_chat_list', args).catch(() => null);
   if (!news || w !== ZEZO.world) return;
-  MF.mark = mark;
+  MF.version = version;
   for (const line of news.msgs) {
     MF.last = Math.max(MF.last, line.id);
     const isOld = !last && cityNow() - Date.parse(line.at) > MAX_AGE_MS;

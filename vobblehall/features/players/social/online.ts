@@ -23,7 +23,7 @@ export function onlinePanel(body: HTMLElement) {
   if (!rows) return void body.append(el('div', 'cwait'), el('div', 'cwait'), el('div', 'cwait'));
   const players = `${counted(countOnline(), 'player')} online now`;
   body.append(el('p', null, `${players}. Fly to their map to wave, chat and visit.`));
-  if (rows.every(({ mine, npc }) => mine || npc)) body.append(el('p', 'cnone', lonely()));
+  if (rows.every(({ mine, npc }) => mine || npc)) body.append(el('p', 'cnone', nobodyOnlineText()));
   for (const { number, icon, name } of [...MAPS.values()].sort((one, other) => one.number - other.number)) {
     const present = rows.filter(({ w }) => w === number);
     if (!present.length) continue;
@@ -40,7 +40,7 @@ export function install() {
   onlineRead.after('who is online', () => refreshScreen('soc'));
 }
 
-function lonely() {
+function nobodyOnlineText() {
   const reward = FRIEND_STEPS.find(({ level }) => level === 3);
   const invite =
     V3P.invite && reward

@@ -9,7 +9,7 @@ import { requestOrder } from '../../../shared/request-order.ts';
 import { bzDraw } from './picture.ts';
 import { type BlitzQuestion, bzPrep, takeQuestion } from './question.ts';
 import { countGame, keepScore } from './record.ts';
-import { type Game, gameAfter, PARTY, START } from './rules.ts';
+import { type Game, gameAfter, START, STREAK_TO_CELEBRATE } from './rules.ts';
 import { gameOverScreen, sidePanels, startScreen } from './screens.ts';
 import { makeStage, type Stage } from './stage.ts';
 
@@ -125,7 +125,7 @@ function celebrate(playing: Stage, { combo, streak }: Game, gain: number, went: 
   playing.pop(combo > 2 ? `×${combo - 1} COMBO` : `+${gain}`, 'up');
   sfx('cash');
   buzz(20);
-  if (streak % PARTY === 0) confetti();
+  if (streak % STREAK_TO_CELEBRATE === 0) confetti();
 }
 
 function reveal(playing: Stage, question: BlitzQuestion, since: number) {

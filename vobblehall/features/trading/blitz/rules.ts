@@ -4,7 +4,7 @@ export const LIVES = 3;
 export const MAX_COMBO = 5;
 export const PRIZE = { right: 100, fast: 50 };
 /** Right answers in a row that are celebrated. */
-export const PARTY = 5;
+export const STREAK_TO_CELEBRATE = 5;
 
 export interface Game {
   score: number;

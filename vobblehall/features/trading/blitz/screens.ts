@@ -5,7 +5,7 @@ import { pts } from '../../../shared/format.ts';
 import { byPrices, ofPrizes } from '../../../shared/real.ts';
 import { gameAddress, postAddress } from '../../../shared/sharing.ts';
 import { bestToday, RECORD } from './record.ts';
-import { type Game, MAX_COMBO, PACE, PARTY, PRIZE, rightCalls } from './rules.ts';
+import { type Game, MAX_COMBO, PACE, PRIZE, rightCalls, STREAK_TO_CELEBRATE } from './rules.ts';
 
 const rules = {
   'Read the chart': byPrices(
@@ -93,7 +93,7 @@ export function sidePanels() {
     `Right call: ${PRIZE.right} × your combo`,
     `Fast call: up to +${PRIZE.fast} speed bonus`,
     `Combo grows to ×${MAX_COMBO}, a wrong call resets it`,
-    `Every ${PARTY} in a row: confetti 🎉`,
+    `Every ${STREAK_TO_CELEBRATE} in a row: confetti 🎉`,
     'The timer gets shorter as you go',
   ])
     list.append(el('li', null, text));

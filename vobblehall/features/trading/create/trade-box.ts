@@ -120,19 +120,19 @@ function order(box: HTMLElement, kind: VentureKind, row: Row, side: Side, typed:
     hint.textContent = hint.hidden ? '' : boughtFor(points, row);
   };
   input.oninput = showHint;
-  const row4 = el('div', 'tquick');
+  const quickAmounts = el('div', 'tquick');
   for (const [text, amount] of Object.entries(quick[side])) {
     const fillIn = () => {
       setText(input, localNumbers(amount.toLocaleString('en-US')));
       showHint();
     };
-    v3Btn(row4, text, fillIn, 'ghost');
+    v3Btn(quickAmounts, text, fillIn, 'ghost');
   }
   showHint();
   const go = el('button', 'btn', `${side === 'buy' ? 'Buy' : 'Sell'} $${row.ticker}`);
   const message = el('p');
   message.role = 'status';
-  form.append(field, row4, hint, go, message);
+  form.append(field, quickAmounts, hint, go, message);
   form.onsubmit = (event) => {
     event.preventDefault();
     return sendTrade({ kind, id: row.id, side, box, input, go, message });

@@ -23,12 +23,12 @@ function feedRow(trade: DeskTrade, isNew: boolean) {
   const row = el('li', isNew ? 'in' : null);
   const text = el('span', sgn(trade.pnl_pct));
   const name = plink(trade.handle);
-  text.append(name, ` ${deedOf(trade)}`);
+  text.append(name, ` ${tradeText(trade)}`);
   row.append(text, el('small', null, ago(trade.created_at)));
   return row;
 }
 
-function deedOf({ action, via, symbol, amount, pnl_pct }: DeskTrade) {
+function tradeText({ action, via, symbol, amount, pnl_pct }: DeskTrade) {
   const put = `${lab(symbol)} · ${pts(amount)} pts`;
   if (action === 'buy') return `${via === 'limit' ? 'limit-bought' : 'bought'} ${put}`;
   if (action === 'short') return `shorted ${put}`;

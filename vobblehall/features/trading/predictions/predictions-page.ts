@@ -85,7 +85,7 @@ function render() {
     ? "The next round opens soon. Check back after Friday's closing bell!"
     : 'The first round opens in a minute.';
   const grid = $('stocks');
-  if (hasFailed) setIf(grid, 'away', () => [away()]);
+  if (hasFailed) setIf(grid, 'away', () => [failureBox()]);
   else if (grid && round) showCards(grid);
   else setIf(grid, none, () => [el('p', 'cnone', none)]);
   status();
@@ -94,7 +94,7 @@ function render() {
   void showLast();
 }
 
-function away() {
+function failureBox() {
   const box = el('div');
   showFailure(box, "The Vobble market can't be reached right now. Try again later.", loadRound);
   return box;

@@ -46,7 +46,7 @@ export function install() {
   tooLate.set('max_map_buildings', REFUSALS.max_map_buildings);
   Object.assign(CG_IT, ENTRIES);
   V3P.xshop = whenOpened(() => import('./x-shop.ts'));
-  const panel = whenOpened(() => import('./map-panel.ts'));
+  const panel = whenOpened(() => import('./map-screen.ts'));
   for (const map of ['snow', 'neon'] as const) {
     V3P[map] = (body) => panel(body, map);
     entryActions[map] = () => flyTo(map);

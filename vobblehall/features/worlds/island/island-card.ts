@@ -20,7 +20,7 @@ import { lotPicture } from '../../land/lot-picture.ts';
 import { showOwned } from '../../land/owned-plot.ts';
 import { clearPlotAnswer, plotAnswer } from '../../land/plot-answers.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { islandPrice } from './island-panel.ts';
+import { islandPrice } from './island-screen.ts';
 
 /** Shows the selected plot of the island, and sells free ones. */
 export function islandCard(card: HTMLElement) {

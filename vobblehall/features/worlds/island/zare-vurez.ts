@@ -15,7 +15,7 @@ import { openWorld } from '../open-world.ts';
 /** Adds Zare Vurez, an island where plots are paid in $KORL. */
 export function install() {
   Object.assign(CERR, REFUSALS);
-  V3P.island = whenOpened(() => import('./island-panel.ts'));
+  V3P.island = whenOpened(() => import('./island-screen.ts'));
   openWorld(
     {
       number: ZARE_VUREZ,

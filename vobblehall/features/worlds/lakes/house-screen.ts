@@ -18,7 +18,7 @@ import { lkHouse } from '../../houses/drawing/house.ts';
 import { figure } from '../../land/card.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { mapHint } from '../../money/earning/map-hint.ts';
-import { showHelp } from './lakes-panel.ts';
+import { showHelp } from './lakes-screen.ts';
 import { lookInside } from './looking.ts';
 import { LK, lkData, lkEditor, lkLoad, middleOfLot, whyNoLot } from './state.ts';
 

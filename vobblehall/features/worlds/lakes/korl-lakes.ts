@@ -16,7 +16,7 @@ import { KORL_LAKES, lkLoad } from './state.ts';
 /** Adds Korl Lakes, where players build houses on large lots, and visit those of others. */
 export function install() {
   Object.assign(CERR, REFUSALS);
-  V3P.lakes = whenOpened(() => import('./lakes-panel.ts'));
+  V3P.lakes = whenOpened(() => import('./lakes-screen.ts'));
   CG_IT.lakes = {
     icon: '🏡',
     title: 'Korl Lakes',

@@ -33,7 +33,7 @@ export async function crShowcase(work: CreationRecord) {
 
 /** Returns the card as an image, which phones save with a long press. If no file can be created, returns the canvas. */
 async function makeCard(work: CreationRecord) {
-  const waiting = new Promise<null>((tired) => setTimeout(tired, TIMEOUT_MS, null));
+  const waiting = new Promise<null>((resolve) => setTimeout(resolve, TIMEOUT_MS, null));
   const faces = Promise.all(FACES.map((face) => document.fonts.load(face).catch(() => [])));
   const picture = await Promise.race([stillOf(work).catch(() => null), waiting]);
   await Promise.race([faces, waiting]);

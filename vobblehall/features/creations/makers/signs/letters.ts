@@ -19,7 +19,7 @@ export const EMOJI = '"Apple Color Emoji", "Segoe UI Emoji", "Noto Color Emoji",
 const MAX_FONT_SIZE = 64;
 const MIN_FONT_SIZE = 24;
 /** Below this size, the text is split into two lines. */
-const ON_TWO = 38;
+const MIN_ONE_LINE_SIZE = 38;
 
 /** Writes the texts of a sign, as large as there is space. */
 export function writeLines(surface: Surface, { big, small, colour, at, wide, glow }: Lines) {
@@ -37,8 +37,8 @@ export function writeLines(surface: Surface, { big, small, colour, at, wide, glo
     return Math.max(MIN_FONT_SIZE, Math.min(largest, (largest * wide[0]) / surface.measureText(line).width));
   };
   const onOne = sizeOf(big, MAX_FONT_SIZE);
-  const lines = onOne < ON_TWO ? splitInTwo(big) : [big];
-  const size = lines[1] ? Math.min(...lines.map((line) => sizeOf(line, ON_TWO))) : onOne;
+  const lines = onOne < MIN_ONE_LINE_SIZE ? splitInTwo(big) : [big];
+  const size = lines[1] ? Math.min(...lines.map((line) => sizeOf(line, MIN_ONE_LINE_SIZE))) : onOne;
   const write = () => {
     surface.font = fontOf(`900 ${size}px`);
     for (const [row, line] of lines.entries())

@@ -24,10 +24,10 @@ export function showLand(box: HTMLElement, city: MyZezoCity) {
     v3Btn(box, `🗺️ Get more land: ${next.size}×${next.size}`, getMore);
     return;
   }
-  const hope = next
+  const nextSizeText = next
     ? ` · ${next.size}×${next.size} unlocks at Zezo Score ${pts(next.need)}`
     : ': the biggest there is';
-  box.append(el('p', null, `🗺️ Land ${size}×${size}${hope}`));
+  box.append(el('p', null, `🗺️ Land ${size}×${size}${nextSizeText}`));
 }
 
 async function getMore(button: HTMLButtonElement) {

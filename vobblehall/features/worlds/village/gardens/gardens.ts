@@ -18,7 +18,7 @@ export function install() {
     v5World(VILLAGE);
     return true;
   };
-  V3P.village = whenOpened(() => import('./village-panel.ts'));
+  V3P.village = whenOpened(() => import('./village-screen.ts'));
   V3P.farm = whenOpened(() => import('../farm/farm-screen.ts'));
   worldCards.set(
     VILLAGE,

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { simulatePayment } from './rehearsal.ts';
+import { simulatePayment } from './simulate-payment.ts';
 
 const { chainRpc } = SETTINGS;
 
