@@ -42,7 +42,7 @@ export { bigGameWeek } from './features/contests/settled-bets.ts';
 export { tournamentEnd } from './features/contests/tournaments/closing.ts';
 export { tournamentWeek } from './features/contests/tournaments/scoring.ts';
 export { neighboursWorks } from './features/creations/neighbours-works.ts';
-export { marketMood } from './features/hall/market-mood.ts';
+export { marketMood } from './features/hall/market-day.ts';
 export { marketReport } from './features/hall/market-report.ts';
 export { clerk } from './features/hall/ordinances.ts';
 export { bailiff } from './features/land/bailiff.ts';

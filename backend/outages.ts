@@ -19,18 +19,18 @@ export function isReported(error: unknown): boolean {
   return error === Object(error) && (causedErrors.has(error as object) || isReported((error as Error).cause));
 }
 
-/** Awaits an external service, and reports its outages. `isGone` tells outages from other errors. */
+/** Awaits an external service, and reports its outages. `isOutage` tells outages from other errors. */
 export async function awaitService<T>(
   service: string,
   answer: Promise<T>,
-  isGone: (error: unknown) => boolean = () => true,
+  isOutage: (error: unknown) => boolean = () => true,
 ) {
   try {
     const result = await answer;
     reportRecovery(service);
     return result;
   } catch (error) {
-    if (isGone(error)) reportOutage(service, error);
+    if (isOutage(error)) reportOutage(service, error);
     else reportRecovery(service);
     throw error;
   }

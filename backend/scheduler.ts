@@ -50,7 +50,7 @@ async function runWithContextIfDue(
 }
 
 /**
- * After a standstill, such as a sleeping machine or a database outage, records how long it lasted before any job runs.
+ * After downtime, such as a sleeping machine or a database outage, records how long it lasted before any job runs.
  * Otherwise all that was due in that time would happen at once.
  */
 function recordStandstills({ atomic }: Pick<Store, 'atomic'>) {

@@ -4,7 +4,7 @@ export interface MeetingPoint {
   line: string;
   x: number;
   y: number;
-  /** The city's building there. If a clan's house takes the middle of the block, it stands next to that. */
+  /** The city's building there. Stands next to a clan's headquarters if they take the middle of the block. */
   stands?: { item: string; x: number; y: number };
 }
 

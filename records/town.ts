@@ -47,7 +47,7 @@ export interface BlockHolder {
 export interface ZezoHall {
   mayor: string | null;
   ordinance: OrdinanceCode | null;
-  /** Whether the Mayor still has to sign an order this week. */
+  /** Whether the Mayor still has to sign an ordinance this week. */
   is_waiting: boolean;
 }
 

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
-import { neighboursOf } from '../backend/city/neighbours/neighbours.ts';
+import { aiPlayersOf } from '../backend/city/neighbours/neighbours.ts';
 import { openGame } from './game.ts';
 import { press, waitForText } from './player.ts';
 
 /** Two clans with seven AI players each. Players with "oak" or "elm" in their name join one of them. */
 const game = openGame({}, async (call) => {
-  const free = (await neighboursOf(call)).filter(({ clan, is_bot }) => !clan && !is_bot);
+  const free = (await aiPlayersOf(call)).filter(({ clan, is_bot }) => !clan && !is_bot);
   for (const [index, tag] of ['OAK', 'ELM'].entries()) {
     const id = 900 + index;
     await call.all`insert into clans (id, name, tag, logo, by_player) values (${id}, ${tag}, ${tag}, '{}', true)`;

@@ -32,7 +32,10 @@ export const UNAFFECTED = [
   'payment_holds.until',
 ];
 
-/** A background job runs every minute while a server is up. The scheduler also calls this when a machine has slept. */
+/**
+ * Records the downtime since the last background job, as one runs at least every minute. The scheduler also calls this
+ * when a machine has slept.
+ */
 export const standstill = everyStart(async (call) => {
   const last = await call.one<{ at: Date | null }>`select greatest(
     (select max(done_at) from jobs where done_at <= ${call.now}), (select max(ended_at) from standstills)) as at`;

@@ -204,9 +204,12 @@ export function callRoutes({
     async 'GET /rest/v1/*'({ rest, address: { searchParams: query, search }, headers, from }) {
       if (disabledViews.includes(rest)) return json([]);
       // Pages that expect new data send `cache-control`.
-      const { 'cache-control': wish } = headers;
+      const { 'cache-control': cacheControl } = headers;
       await waitIfBusy(visitorAt(from));
-      const body = await store.view(rest, query, { skipsCache: wish === 'no-cache', acceptsStale: !wish });
+      const body = await store.view(rest, query, {
+        skipsCache: cacheControl === 'no-cache',
+        acceptsStale: !cacheControl,
+      });
       const type = 'application/json';
       if (query.has('order')) return { type, body, cache: 'unchanged' };
       const hash = hashOf(body);

@@ -30,7 +30,7 @@ export function worthOfLand(plot: { x: number; y: number }) {
 /** The share of its price that the city pays for a plot. */
 export const LAND_REFUND = 0.5;
 
-/** Discounts in the clan's own district, and by the Mayor's order, as shares. */
+/** Discounts in the clan's own district, and by the Mayor's ordinance, as shares. */
 export const CLAN_DISCOUNT = 0.2;
 export const CHEAP_LAND = 0.2;
 

@@ -6,14 +6,14 @@ export function takesPartners({ kind, lvl }: CatalogItem) {
   return kind === 'biz' && lvl < NOT_FOR_SALE;
 }
 
-/** The limits for one partner's share of the rent, in per cent. */
+/** The limits for one partner's part of the rent, in per cent. */
 export const SHARE_LIMITS = { least: 5, most: 49 };
 
 export const MAX_BUSINESS_PARTNERS = 4;
 /** The limit for all partners together, in per cent. */
 export const MAX_SHARED_PERCENT = 70;
 
-/** The largest share that another partner can get, given the shares taken or on offer. 0 if there is no room. */
+/** The largest part that another partner can get, given the parts taken or on offer. 0 if there is no room. */
 export function partLeft(parts: readonly number[]) {
   const left = MAX_SHARED_PERCENT - parts.reduce((sum, each) => sum + each, 0);
   return parts.length < MAX_BUSINESS_PARTNERS && left >= SHARE_LIMITS.least
@@ -30,9 +30,9 @@ export interface PartnerShare {
   owner: string;
   partner: string;
   pct: number;
-  /** The partner's one-time payment. The owner returns it to buy the share back. */
+  /** The partner's one-time payment. The owner returns it to buy the part back. */
   price: number;
-  /** Whether the partner paid another partner in $KORL. The owner can't buy back such a share with coins. */
+  /** Whether the partner paid another partner in $KORL. The owner can't buy back such a part with coins. */
   is_kept: boolean;
   earned: number;
   x: number;

@@ -40,7 +40,7 @@ export const CREWS = [
 ];
 export const ACTIVE_LEVEL = 2;
 
-/** Accounts count as real players after this many days of play. */
+/** Players are established after this many days of play. */
 export const DAYS_TO_COUNT = 7;
 
 declare module '../city.ts' {

@@ -1,4 +1,4 @@
-/** In per cent: for each member with a profit this week, and at most. Each level of the clan's house adds one. */
+/** In per cent: for each member with a profit this week, and at most. Each level of the clan's headquarters adds one. */
 export const clanBonusRules = { perWinner: 2, most: 15 };
 
 /** The weekly bonus in coins that a clan adds to its members' profits at the trading desk. */

@@ -38,7 +38,7 @@ interface Venture {
   name: string;
   handle: string;
   holders: number;
-  /** Holders who count as real players, not as spare accounts. */
+  /** Holders who are established players, not spare accounts. */
   known_holders: number;
   created_at: string;
 }

@@ -17,7 +17,7 @@ export interface Meme {
   price_24h: number;
   likes: number;
   holders: number;
-  /** Holders who count as real players, not as spare accounts. */
+  /** Holders who are established players, not spare accounts. */
   known_holders: number;
   created_at: string;
   /** The work that the meme was listed from in the Builder Centre. */

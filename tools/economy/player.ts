@@ -161,10 +161,10 @@ function rents(player: Player, buildings: Building[], day: number) {
   const tier = holderTiers[player.habit.tier ?? 0]?.rent ?? 0;
   const clan = day > 14 ? 0.04 : 0;
   const meal = 0.05;
-  // The Mayor chooses one of four orders. Good and bad days on the Nasdaq cancel each other out.
-  const order = (ordinances.tourism.rent ?? 0) / 4;
+  // The Mayor chooses one of four ordinances. Good and bad days on the Nasdaq cancel each other out.
+  const ordinance = (ordinances.tourism.rent ?? 0) / 4;
   const owner: RentModifiers = {
-    bonuses: [comfortable, tier, clan, meal, order],
+    bonuses: [comfortable, tier, clan, meal, ordinance],
     factors: [palaceFactor(Boolean(player.habit.palace))],
   };
   return shops.map(({ item, upgrades, opens, isEarly }) => {

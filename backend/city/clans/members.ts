@@ -123,7 +123,7 @@ export async function addMember(call: Call, clan: Clan, player: Player) {
 }
 
 /** The AI player's old clan isn't told, as this happens all the time. */
-export async function addNeighbour(call: Call, clan: Pick<Clan, 'id'>, neighbour: Player) {
+export async function addAiPlayer(call: Call, clan: Pick<Clan, 'id'>, neighbour: Player) {
   if (neighbour.clan) await leaveClan(call, neighbour);
   const isAlone = !(await call.one`select from players where clan = ${clan.id}`);
   await joinClan(call, clan, neighbour, isAlone ? 'leader' : 'member');

@@ -274,7 +274,7 @@ export async function recordDeal(call: Call, me: Side, other: Side) {
   await recordFavours(call, me, other);
 }
 
-/** The same for presents, swaps and other deals that aren't open to everyone. */
+/** The same for gifts, swaps and other deals that aren't open to everyone. */
 export async function recordPrivateDeal(call: Call, me: Side, other: Side) {
   await recordDeal(call, me, other);
   await recordChosenHelp(call, me, other);

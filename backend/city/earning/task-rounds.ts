@@ -1,11 +1,11 @@
 import { TASKS_AT_A_TIME, type Task, tasks } from '../../content/town/tasks.ts';
 import { seededDice, shuffled } from '../founding/dice.ts';
 
-/** Rounds until the jobs are shuffled again. */
+/** Rounds until the tasks are shuffled again. */
 const ROUNDS_PER_SHUFFLE = 6;
 
-/** Jobs from `begun` only come back if nothing else is left. */
-export function jobsIn(round: number, begun: ReadonlySet<string>) {
+/** Tasks from `begun` only come back if nothing else is left. */
+export function tasksIn(round: number, begun: ReadonlySet<string>) {
   let queue = shuffled<Task>(tasks, seededDice(Math.floor(round / ROUNDS_PER_SHUFFLE)));
   for (let earlier = round % ROUNDS_PER_SHUFFLE; earlier > 0; earlier--) {
     const drawn = draw(queue);

@@ -1,6 +1,6 @@
 import { clanBonusRules } from '../../../records/trading/clan-bonus.ts';
 
-/** The bonus in per cent, by members with a profit this week and the level of the clan's house. */
+/** The bonus in per cent, by members with a profit this week and the level of the clan's headquarters. */
 export function bonusPercent(winners: number, hqLevel: number) {
   return Math.min(clanBonusRules.most, clanBonusRules.perWinner * winners + hqLevel);
 }

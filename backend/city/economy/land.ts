@@ -1,8 +1,8 @@
 import { LAND_REFUND } from '../../../records/land/land-price.ts';
 
 /** Without a home, shop or service, a plot counts at most its price, as an empty plot is no empire yet. */
-export function landCounted(worth: number, paid: number, settled: boolean) {
-  return settled ? worth : Math.min(paid, worth);
+export function landCounted(worth: number, paid: number, isBuiltOn: boolean) {
+  return isBuiltOn ? worth : Math.min(paid, worth);
 }
 
 /** The price in $KORL rises with each plot that the player owns there. */

@@ -4,7 +4,7 @@
  *   plays less.
  * - Help is anything given to a player whom the helper has chosen. Offers to everyone and repaid loans don't count.
  * Help at home brings the other player nothing. In a ranking, a player who has given someone at home more than an
- * occasional present can't win behind them. Living together and receiving presents cost nothing.
+ * occasional gift can't win behind them. Living together and receiving gifts cost nothing.
  */
 import { dayOf } from '../../../records/day.ts';
 import { DAY } from '../../../records/time.ts';

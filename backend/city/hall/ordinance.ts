@@ -17,13 +17,15 @@ export interface Effects {
 }
 
 export async function ordinanceOf(call: Reading): Promise<Effects> {
-  const order = await call.one<{ code: OrdinanceCode }>`select code from ordinances order by id desc limit 1`;
-  return order ? ordinances[order.code] : {};
+  const ordinance = await call.one<{
+    code: OrdinanceCode;
+  }>`select code from ordinances order by id desc limit 1`;
+  return ordinance ? ordinances[ordinance.code] : {};
 }
 
 export const ordinanceRent = rentBonus({ share: async (call) => (await ordinanceOf(call)).rent ?? 0 });
 
-/** Without a decision by the Mayor, the city's clerk signs the order. */
+/** Without a decision by the Mayor, the city's clerk signs the ordinance. */
 export async function sign(call: Call, code: OrdinanceCode, mayor: Player | null) {
   await call.insert('ordinances', [{ code, at: call.now, mayor: mayor?.id ?? null }]);
   const ordinance = ORD[code].title;

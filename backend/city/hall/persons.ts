@@ -1,4 +1,4 @@
-/** Persons are accounts that have played on several days. Only they can vote, invite and win. */
+/** Established players have played on several days. Only they can vote, invite and win. */
 import { DAYS_TO_COUNT } from '../../../records/players/invites.ts';
 import { type Player, type Reading, recordPart } from '../../define.ts';
 import { mayBeOneHome } from '../economy/persons.ts';
@@ -36,13 +36,13 @@ export async function bringsCoins(call: Reading, guest: Pick<Player, 'id'>, owne
   return (await isEstablished(call, guest)) && !(await areHousemates(call, guest, owner, mayBeOneHome));
 }
 
-export async function isNeighbour(call: Reading, { id }: Pick<Player, 'id'>) {
+export async function isAiPlayer(call: Reading, { id }: Pick<Player, 'id'>) {
   return Boolean(await call.one`select id from players where id = ${id} and is_neighbour`);
 }
 
 /** Whether help brings the other player anything. AI players can be helped by everyone. */
 export async function helpCounts(call: Reading, helper: Player, player: Player) {
-  return (await isNeighbour(call, player)) || bringsCoins(call, helper, player);
+  return (await isAiPlayer(call, player)) || bringsCoins(call, helper, player);
 }
 
 /** A favour to another player, such as a vote. */

@@ -4,13 +4,13 @@ import { firstHouses } from '../../content/lakes/first-houses.ts';
 import { once } from '../../define.ts';
 import { isReserved } from '../coins/reservations.ts';
 import { diceOf } from '../founding/dice.ts';
-import { neighboursOf } from '../neighbours/neighbours.ts';
+import { aiPlayersOf } from '../neighbours/neighbours.ts';
 import { giveLot, ownedLots, reservationKey } from './lots.ts';
 
 /** Updates the houses of AI players who already live there. Skips lots that belong to others or are being bought. */
 export const lakeNeighbours = once(async (call) => {
   const dice = diceOf(call);
-  const neighbours = await neighboursOf(call);
+  const neighbours = await aiPlayersOf(call);
   const owned = await ownedLots(call);
   const ranking = await call.all<{
     id: string;

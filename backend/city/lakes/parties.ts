@@ -5,7 +5,7 @@ import { lkLot } from '../../../records/worlds/lakes/layout.ts';
 import { partyRules } from '../../../records/worlds/lakes/life.ts';
 import { type Call, every, once } from '../../define.ts';
 import { diceOf, shuffled } from '../founding/dice.ts';
-import { neighboursOf } from '../neighbours/neighbours.ts';
+import { aiPlayersOf } from '../neighbours/neighbours.ts';
 
 /** AI players at a party without other guests. */
 const MAX_DANCERS = 7;
@@ -27,7 +27,7 @@ export async function startParty(call: Call, lot: number) {
 async function sendDancers(call: Call, party: number, count: number) {
   const guests = await call.all<{ player: string }>`select player from lake_dancers where party = ${party}
     union select owner from lake_lots join lake_parties on lot = lake_lots.id where lake_parties.id = ${party}`;
-  const free = (await neighboursOf(call)).filter(({ id }) => !guests.some(({ player }) => player === id));
+  const free = (await aiPlayersOf(call)).filter(({ id }) => !guests.some(({ player }) => player === id));
   const room = Math.max(0, MAX_DANCERS + 1 - guests.length);
   const dancers = shuffled(free, diceOf(call)).slice(0, Math.min(count, room));
   await call.insert(

@@ -4,7 +4,7 @@ import { bigGame } from '../../content/town/big-game.ts';
 import type { Call } from '../../define.ts';
 import { gameNow, placeBet } from '../contests/big-game.ts';
 import { seededDice, shuffled } from '../founding/dice.ts';
-import { neighboursOf } from './neighbours.ts';
+import { aiPlayersOf } from './neighbours.ts';
 
 /** AI players on each side. */
 const NEIGHBOURS = 5;
@@ -14,7 +14,7 @@ export async function neighboursBet(call: Call) {
   // In its first week, a new city gets its bets late, so that it has a game.
   const isOver = call.now >= game.closes && (await call.one`select week from bets limit 1`);
   if (isOver) return;
-  const neighbours = await neighboursOf(call);
+  const neighbours = await aiPlayersOf(call);
   const ids = neighbours.map(({ id }) => id);
   if (await call.one`select player from bets where week = ${game.week} and player = any(${ids}) limit 1`)
     return;

@@ -8,7 +8,7 @@ import type { Point } from '../plots/ground.ts';
 import { leaveLand } from '../plots/take-down.ts';
 import { buyOut } from './buying-out.ts';
 import { deleteVehicles } from './moving-away.ts';
-import { neighboursOf } from './neighbours.ts';
+import { aiPlayersOf } from './neighbours.ts';
 
 /** Empty neighbourhoods after each start. */
 const EMPTY_BLOCKS = 3;
@@ -28,7 +28,7 @@ type OwnedPlot = Plot & { owner: string };
 export const blocksForClans = everyStart(async (call) => {
   const claimed = await call.all<{ block: number }>`select block from clans where block is not null`;
   const districts = new Set(claimed.map(({ block }) => block));
-  const neighbours = await neighboursOf(call);
+  const neighbours = await aiPlayersOf(call);
   const city = await call.one<{ id: string }>`select id from players where handle = ${CITY_ACCOUNT}`;
   const free = blocks.filter(({ x, y }) => !districts.has(blockOf(x, y)));
   const plotsByBlock = new Map<Point, OwnedPlot[]>();

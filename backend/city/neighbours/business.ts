@@ -18,7 +18,7 @@ import {
 import { buildingWorthOf, type Property, propertyOf } from '../markets/property.ts';
 import type { Plot } from '../plots/buildings.ts';
 import { worthOfLand } from '../plots/ground.ts';
-import { neighboursOf } from './neighbours.ts';
+import { aiPlayersOf } from './neighbours.ts';
 
 /** After this many days, AI players offer something else. */
 const LISTING_DAYS = 3;
@@ -98,10 +98,10 @@ async function buyProperty(call: Call, neighbours: Player[], dice: Dice) {
   }
 }
 
-export const firstOffers = once(async (call) => offerProperty(call, await neighboursOf(call), seededDice(1)));
+export const firstOffers = once(async (call) => offerProperty(call, await aiPlayersOf(call), seededDice(1)));
 
 export const propertyTrade = every(30 * 60, async (call) => {
-  const neighbours = await neighboursOf(call);
+  const neighbours = await aiPlayersOf(call);
   const dice = seededDice(Math.floor(call.now.getTime() / 1000) % 1_000_000);
   await buyProperty(call, neighbours, dice);
   await offerProperty(call, neighbours, dice);

@@ -4,7 +4,7 @@ import { reservedLand } from '../../../records/reserved-land.ts';
 import { testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
 import { landForTheCity } from './buying-out.ts';
-import { neighboursOf } from './neighbours.ts';
+import { aiPlayersOf } from './neighbours.ts';
 import { meetingPlaces } from './out-and-about/meeting-places.ts';
 
 const city = testCity();
@@ -18,7 +18,7 @@ test("the city buys reserved land from AI players, but only the hotel's plot fro
   expect(await lived()).toEqual([]);
 
   const [anna] = await city.players('@Anna');
-  const [before] = await city.atomic(neighboursOf);
+  const [before] = await city.atomic(aiPlayersOf);
   const owner = before?.id;
   const land = { land: 9_000, paid: 2_000 };
   await city.atomic(async (call) => {
@@ -44,7 +44,7 @@ test("the city buys reserved land from AI players, but only the hotel's plot fro
   expect(tower).toEqual({ item: 'korlhotel' });
   const sculptures = await city.atomic((call) => call.one`select item from plots where x = 19 and y = 35`);
   expect(sculptures).toEqual({ item: 'sq_arts' });
-  const [after] = await city.atomic(neighboursOf);
+  const [after] = await city.atomic(aiPlayersOf);
   expect(Number(after?.balance) - Number(before?.balance)).toBe(900_000 + 2_000);
   expect(await wrongBalances(city)).toEqual([]);
 });

@@ -6,7 +6,7 @@ import { buildingWorth } from '../economy/buildings.ts';
 import { takeOffMarket } from '../markets/listings.ts';
 import { itemOn, type Plot } from '../plots/buildings.ts';
 import { leaveLand } from '../plots/take-down.ts';
-import { neighboursOf } from './neighbours.ts';
+import { aiPlayersOf } from './neighbours.ts';
 
 /** Undefined if the city owns the plot. */
 function resident(call: Call, { owner }: { owner: string }) {
@@ -22,7 +22,7 @@ export async function buyOut(call: Call, owner: Player, plot: Plot) {
 }
 
 export const landForTheCity = everyStart(async (call) => {
-  const neighbours = await neighboursOf(call);
+  const neighbours = await aiPlayersOf(call);
   for (const { x, y } of reservedLand) {
     const plot = await call.one<Plot & { owner: string }>`select * from plots where x = ${x} and y = ${y}`;
     if (!plot || plot.deed) continue;

@@ -1,6 +1,6 @@
 import { pets } from '../../content/leisure/pets.ts';
 import { type Call, once } from '../../define.ts';
-import { neighboursOf } from './neighbours.ts';
+import { aiPlayersOf } from './neighbours.ts';
 
 function givePets(call: Call, owners: string[]) {
   const kinds = pets.filter(({ coins }) => coins);
@@ -14,7 +14,7 @@ function givePets(call: Call, owners: string[]) {
 }
 
 export const firstPets = once(async (call) => {
-  const owners = (await neighboursOf(call)).filter((_, index) => index % 4 === 1);
+  const owners = (await aiPlayersOf(call)).filter((_, index) => index % 4 === 1);
   await givePets(
     call,
     owners.map(({ id }) => id),

@@ -9,7 +9,7 @@ import { itemByCode } from '../economy/catalogue.ts';
 import { plotLimit } from '../economy/levels.ts';
 import { newBuilding, placeBuilding } from '../plots/buildings.ts';
 import { keyOf, type Point, squareFrom, worthOfLand } from '../plots/ground.ts';
-import { neighboursOf } from './neighbours.ts';
+import { aiPlayersOf } from './neighbours.ts';
 
 /** Only builds in a new city. Where people already play, houses shouldn't appear overnight. */
 export const townHouses = once(async (call) => {
@@ -39,7 +39,7 @@ interface Owner {
 async function ownerNear(call: Call, { x, y }: Point, needed: number) {
   const block = blockOf(x, y);
   const district = await call.one<{ id: number }>`select id from clans where block = ${block}`;
-  const neighbours = new Set((await neighboursOf(call)).map(({ id }) => id));
+  const neighbours = new Set((await aiPlayersOf(call)).map(({ id }) => id));
   const owners = await call.all<Owner>`select owner, level, players.clan, count(*) as plots,
       json_agg(distinct least(x / 8, 8) + 9 * (y / 8)) as blocks
     from plots join players on players.id = owner join empires using (handle)

@@ -1,11 +1,11 @@
 import { once } from '../../define.ts';
 import { pick, seededDice, shuffled } from '../founding/dice.ts';
-import { neighboursOf } from './neighbours.ts';
+import { aiPlayersOf } from './neighbours.ts';
 
 /** AI players follow each other from the start. A few have very many followers. */
 export const friendships = once(async (call) => {
   const dice = seededDice(2);
-  const neighbours = shuffled(await neighboursOf(call), dice);
+  const neighbours = shuffled(await aiPlayersOf(call), dice);
   const follows = new Map<string, { player: string; followed: string }>();
   for (const { id: player } of neighbours)
     for (let left = 2 + 30 * dice() ** 4; left > 0; left--) {

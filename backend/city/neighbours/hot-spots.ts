@@ -12,12 +12,12 @@ import {
   sellSpot,
   spotsOf,
 } from '../markets/hot-rounds.ts';
-import { neighboursOf } from './neighbours.ts';
+import { aiPlayersOf } from './neighbours.ts';
 
 const FIRST_VAULT = { neighbours: 20, coins: 1_000 };
 
 export const firstVault = once(async (call) => {
-  const givers = (await neighboursOf(call))
+  const givers = (await aiPlayersOf(call))
     .filter(({ balance }) => balance >= 5 * FIRST_VAULT.coins)
     .slice(0, FIRST_VAULT.neighbours);
   for (const { id } of givers) await call.pay(id, -FIRST_VAULT.coins, HOT_COINS);
@@ -39,7 +39,7 @@ async function isQuiet(call: Call, { ends_at }: HotRound) {
 async function buySpot(call: Call) {
   const round = await roundOf(call);
   if (!(await isQuiet(call, round))) return;
-  const neighbours = await neighboursOf(call);
+  const neighbours = await aiPlayersOf(call);
   const ids = new Set(neighbours.map(({ id }) => id));
   const spots = await spotsOf(call, round);
   const dice = seededDice(Math.floor(call.now.getTime() / 1000) % 1_000_000);

@@ -4,7 +4,7 @@ import { type Call, once } from '../../define.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { newBuilding, placeBuilding } from '../plots/buildings.ts';
 import { worthOfLand } from '../plots/ground.ts';
-import { neighboursOf } from './neighbours.ts';
+import { aiPlayersOf } from './neighbours.ts';
 
 /** One household a line, with its buildings and their places. The wealthiest AI player gets the first one. */
 export const households = `
@@ -33,17 +33,17 @@ export const households = `
   );
 
 export const islanders = once(async (call) => {
-  const neighbours = new Set((await neighboursOf(call)).map(({ id }) => id));
+  const neighbours = new Set((await aiPlayersOf(call)).map(({ id }) => id));
   const wealthiest = await call.all<{ id: string }>`select players.id
     from empires join players using (handle) order by value desc, handle`;
   const owners = wealthiest.filter(({ id }) => neighbours.has(id));
   for (const [index, buildings] of households.entries()) {
     const owner = owners[index];
-    if (owner) await settle(call, owner.id, buildings);
+    if (owner) await placeHousehold(call, owner.id, buildings);
   }
 });
 
-async function settle(call: Call, owner: string, buildings: (typeof households)[number]) {
+async function placeHousehold(call: Call, owner: string, buildings: (typeof households)[number]) {
   await call.insert(
     'plots',
     buildings.map(({ x, y }) => ({ x, y, owner, land: worthOfLand({ x, y }), paid: 0 })),

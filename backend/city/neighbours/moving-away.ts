@@ -13,7 +13,7 @@ import { leaveLand } from '../plots/take-down.ts';
 const MIN_FREE_SHARE = 0.05;
 
 /** The neighbourhood that needs room the most. */
-async function fullestDistrict(call: Call, neighbours: string[]) {
+async function fullestNeighbourhood(call: Call, neighbours: string[]) {
   const counts = await call.all<Point & { plots: number; theirs: number }>`
     select 8 * (x / 8) as x, 8 * (y / 8) as y, count(*) as plots,
       count(*) filter (where owner = any(${neighbours})) as theirs
@@ -31,7 +31,7 @@ async function fullestDistrict(call: Call, neighbours: string[]) {
 
 /** The AI player with the fewest plots sells their land there. */
 export async function makeRoom(call: Call, neighbours: string[]) {
-  const short = await fullestDistrict(call, neighbours);
+  const short = await fullestNeighbourhood(call, neighbours);
   if (!short) return false;
   const leaver = await call.one<{ owner: string }>`select owner from plots where owner = any(${neighbours})
     group by owner having bool_or(x / 8 = ${short.x / 8} and y / 8 = ${short.y / 8}) order by count(*), owner limit 1`;

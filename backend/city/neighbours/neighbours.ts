@@ -14,7 +14,7 @@ import { addBuildingNews } from '../hall/news.ts';
 import { pricesOf, registerFor } from '../land/land-register.ts';
 import { sellLand } from '../land/land-sale.ts';
 import { newBuilding, ownBuilding, placeBuilding, touchesRoad } from '../plots/buildings.ts';
-import { startUpgrade, worksFor } from '../plots/construction.ts';
+import { constructionFor, startUpgrade } from '../plots/construction.ts';
 import type { Point } from '../plots/ground.ts';
 import { takeDown } from '../plots/take-down.ts';
 
@@ -34,7 +34,7 @@ interface OwnBuilding extends Point {
   upg: number;
 }
 
-export function neighboursOf(call: Call) {
+export function aiPlayersOf(call: Call) {
   return call.all<Player>`select * from players where is_neighbour
     and handle <> ${CITY_ACCOUNT} and id in (select owner from plots) order by handle`;
 }
@@ -51,7 +51,7 @@ async function buildingsOf(call: Call, owner: Player, kinds: CatalogItem['kind']
 }
 
 /** Buildings that suit the district. */
-function wishesFor({ x, y }: Point, level: number, coins: number) {
+function suitableBuildings({ x, y }: Point, level: number, coins: number) {
   return codesAt({ x, y })
     .flatMap((code) => itemByCode.get(code) ?? [])
     .filter(({ size, lvl, cost }) => size === 1 && lvl <= level && cost <= coins)
@@ -72,7 +72,7 @@ async function buildNextDoor({ call, owner, level, dice }: Turn) {
   if (!spot || freeShare(block, register) < MIN_FREE_SHARE) return false;
   const [price = 0] = pricesOf([spot], register);
   const isReached = await touchesRoad(call, [spot]);
-  const wishes = wishesFor(spot, level, owner.balance / 2 - price);
+  const wishes = suitableBuildings(spot, level, owner.balance / 2 - price);
   const item = pick(
     wishes.filter((wish) => needsRoad(wish) === isReached),
     dice,
@@ -82,7 +82,7 @@ async function buildNextDoor({ call, owner, level, dice }: Turn) {
   if (item.cost) await call.pay(owner.id, -item.cost, 'building');
   await placeBuilding(call, [spot], {
     ...newBuilding(item, call.now),
-    ...worksFor('build', item.cost, call.now),
+    ...constructionFor('build', item.cost, call.now),
   });
   await addBuildingNews(call, owner, item, spot);
   return true;
@@ -92,7 +92,7 @@ async function rebuild({ call, owner, level, dice }: Turn) {
   const candidates = (await buildingsOf(call, owner, ['home', 'biz'])).filter(({ upg }) => !upg);
   for (const { x, y, item } of shuffled(candidates, dice)) {
     const better = pick(
-      wishesFor({ x, y }, level, owner.balance / 2).filter(
+      suitableBuildings({ x, y }, level, owner.balance / 2).filter(
         ({ kind, svc, cost }) => kind === item.kind && svc === item.svc && cost > item.cost,
       ),
       dice,
@@ -101,7 +101,7 @@ async function rebuild({ call, owner, level, dice }: Turn) {
     await call.pay(owner.id, buildingRefund(item) - better.cost, 'building');
     const building = await ownBuilding(call, owner, { x, y }, 'nothing_here');
     await takeDown(call, building);
-    const works = worksFor('build', better.cost, call.now);
+    const works = constructionFor('build', better.cost, call.now);
     await placeBuilding(call, [{ x, y }], { ...newBuilding(better, call.now), ...works });
     await addBuildingNews(call, owner, better, { x, y });
     return true;

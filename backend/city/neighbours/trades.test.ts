@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
-import { neighboursOf } from './neighbours.ts';
+import { aiPlayersOf } from './neighbours.ts';
 import { neighbourTrades } from './trades.ts';
 
 const city = testCity();
@@ -13,7 +13,7 @@ beforeEach(async () => {
   [anna] = await city.players('@Anna');
   await clearLand(city);
   neighbour = await city.atomic(async (call) => {
-    const [other] = await neighboursOf(call);
+    const [other] = await aiPlayersOf(call);
     if (!other) throw new Error('Nobody lives here.');
     const rowOf = (owner: string, y: number, paid: number) =>
       [40, 41, 42, 43, 44].map((x) => ({ x, y, owner, land: 9_000, paid }));

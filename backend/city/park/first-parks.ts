@@ -8,7 +8,7 @@ import { inBatches } from '../../database/batches.ts';
 import { type Call, everyWithContext, once, type Player } from '../../define.ts';
 import { playerOf } from '../coins/debts.ts';
 import { diceOf, pick } from '../founding/dice.ts';
-import { neighboursOf } from '../neighbours/neighbours.ts';
+import { aiPlayersOf } from '../neighbours/neighbours.ts';
 import { hasBlocked } from '../players/contacts.ts';
 import { sign } from './guestbook.ts';
 import { openPark, parkItem, parkOf, place, updatePark } from './parks.ts';
@@ -19,7 +19,7 @@ const VISIT_CHANCE = 1 / 6;
 
 /** These parks are free, and don't count for their owners' levels. */
 export const neighboursParks = once(async (call) => {
-  const neighbours = (await neighboursOf(call)).filter(({ is_bot }) => !is_bot);
+  const neighbours = (await aiPlayersOf(call)).filter(({ is_bot }) => !is_bot);
   for (const [index, plan] of firstParks.entries()) {
     const owner = neighbours[Math.floor(((index + 0.5) * neighbours.length) / firstParks.length)];
     if (!owner) continue;
@@ -51,7 +51,7 @@ export const parkVisitors = everyWithContext(30 * 60, async (context) => {
     return owners.filter(() => dice() <= VISIT_CHANCE);
   });
   if (!visited.length) return;
-  const neighbours = (await context.atomic(neighboursOf)).filter(({ is_bot }) => !is_bot);
+  const neighbours = (await context.atomic(aiPlayersOf)).filter(({ is_bot }) => !is_bot);
   if (!neighbours.length) return;
   await inBatches(context, 'send an AI player to a park', visited, (call, { owner }) =>
     visitPark(call, owner, neighbours),

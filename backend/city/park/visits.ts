@@ -4,7 +4,7 @@ import { recordFavours, whyNotAgree } from '../coins/favours.ts';
 import { recordAction } from '../earning/doings.ts';
 import { helpCounts, isEstablished } from '../hall/persons.ts';
 import { spareCoins } from '../land/first-shop.ts';
-import { personNamed } from '../players/contacts.ts';
+import { playerNamed } from '../players/contacts.ts';
 import { countEarned, parkOf } from './parks.ts';
 
 export interface Visited {
@@ -14,7 +14,7 @@ export interface Visited {
 }
 
 export async function parkNamed(call: Reading, name: string) {
-  const owner = await personNamed(call, name);
+  const owner = await playerNamed(call, name);
   const park = await parkOf(call, owner);
   need(park, 'no_park');
   return { owner, park };

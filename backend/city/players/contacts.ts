@@ -1,4 +1,4 @@
-/** Blocked players. All that brings one player's words or coins to another has to check here. */
+/** Blocked players. Everything aimed at one player, such as messages, gifts and bids, has to check here. */
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { aboutBid } from '../coins/agreements/bids.ts';
@@ -12,7 +12,7 @@ export interface Contact extends Player {
 }
 
 /** Finds players with an account and AI players, but neither guests nor the city itself. */
-export async function personNamed(call: Reading, name: string) {
+export async function playerNamed(call: Reading, name: string) {
   const person = await call.one<Contact>`select *, is_neighbour as "isNeighbour" from players
     where handle_key = ${name.toLowerCase()} and (account is not null or is_neighbour) and handle <> ${CITY_ACCOUNT}`;
   need(person, 'no_player');
@@ -26,7 +26,7 @@ export async function hasBlocked(call: Reading, player: { id: string }, other: {
 
 /** Refuses if either player has blocked the other. */
 export async function contactNamed(call: Reading, me: Player, name: string) {
-  const other = await personNamed(call, name);
+  const other = await playerNamed(call, name);
   need(other.id !== me.id, 'no_player');
   await needContact(call, me, other);
   return other;
@@ -37,7 +37,10 @@ export async function needContact(call: Reading, me: Player, other: { id: string
   need(!(await hasBlocked(call, me, other)), 'you_blocked');
 }
 
-/** Also ends everything between the two players, and withdraws undelivered messages. */
+/**
+ * Also ends follows, building permissions, open challenges, invitations, bids and offers between the two players, and
+ * withdraws undelivered messages.
+ */
 export async function block(call: Call, me: Player, other: Player) {
   await call.all`insert into blocks values (${me.id}, ${other.id}, ${call.now}) on conflict do nothing`;
   await call.all`delete from follows

@@ -45,7 +45,7 @@ export function noticesOf(call: Reading, { id }: Player) {
 }
 
 /** The ids of notices that are over or have expired. */
-export async function settledNotices(call: Reading, { id }: Player) {
+export async function endedNotices(call: Reading, { id }: Player) {
   const settled = await call.all<{ id: number }>`select id from notices
     where player = ${id} and (is_over or until <= ${call.now}) order by id desc limit ${MAX_SHOWN}`;
   return settled.map((notice) => notice.id);

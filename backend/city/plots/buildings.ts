@@ -6,11 +6,11 @@ import { ISLAND, isRoad } from '../../../records/plots.ts';
 import { suitsIsland } from '../../../records/worlds/island.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import { itemByCode } from '../economy/catalogue.ts';
-import { isOpen, NO_WORKS, type Works } from './construction.ts';
+import { type Construction, isOpen, NO_CONSTRUCTION } from './construction.ts';
 import { keyOf, type Point, squareBehind, squareFrom } from './ground.ts';
 
 /** Everything that a building keeps when it moves. */
-export interface BuildingState extends Works {
+export interface BuildingState extends Construction {
   item: string;
   /** A permanent number, assigned by the database. */
   building: number | null;
@@ -33,7 +33,7 @@ export interface BuildingState extends Works {
 
 export function newBuilding(item: CatalogItem, now: Date, award: number | null = null): BuildingState {
   const plain = {
-    ...NO_WORKS,
+    ...NO_CONSTRUCTION,
     building: null,
     upg: 0,
     rot: null,

@@ -37,7 +37,7 @@ export async function buildingsAround(
   });
 }
 
-/** Returns a function for a building's surroundings, including the effects of the Mayor's order. */
+/** Returns a function for a building's surroundings, including the effects of the Mayor's ordinance. */
 export async function surroundingsFor(call: Reading, { id: owner, clan }: Player, own: Point[]) {
   const buildings = await buildingsAround(call, own, clan);
   const ordinance = await ordinanceOf(call);

@@ -5,7 +5,7 @@ import { deedHomes } from '../../content/shops/deeds.ts';
 import { foods } from '../../content/village/foods.ts';
 import { villagers } from '../../content/village/homes.ts';
 import { type Call, every, once } from '../../define.ts';
-import { neighboursOf } from '../neighbours/neighbours.ts';
+import { aiPlayersOf } from '../neighbours/neighbours.ts';
 import { giveHome } from './homes.ts';
 
 function growing(call: Call, crop: string) {
@@ -16,7 +16,7 @@ function growing(call: Call, crop: string) {
 /** Leaves out those with a house at the lakes. */
 export const villageResidents = once(async (call) => {
   const lakes = await call.all<{ owner: string }>`select owner from lake_lots`;
-  const free = (await neighboursOf(call)).filter(({ id }) => !lakes.some(({ owner }) => owner === id));
+  const free = (await aiPlayersOf(call)).filter(({ id }) => !lakes.some(({ owner }) => owner === id));
   for (const [index, { home, name, crop }] of villagers.entries()) {
     const owner = free[Math.floor((index * free.length) / villagers.length)];
     const lot = vLot(home);

@@ -12,7 +12,7 @@ import { empireOf } from '../../city/empire.ts';
 import { addBuildingNews } from '../../city/hall/news.ts';
 import { reservedCoins } from '../../city/land/first-shop.ts';
 import { type BuildingState, needPlace, newBuilding, placeBuilding } from '../../city/plots/buildings.ts';
-import { worksFor } from '../../city/plots/construction.ts';
+import { constructionFor } from '../../city/plots/construction.ts';
 import type { Point } from '../../city/plots/ground.ts';
 import { type Call, ledger, need, type Player } from '../../define.ts';
 import { priceFor } from './first-shop.ts';
@@ -50,7 +50,7 @@ export async function build(
   const building = { ...newBuilding(item, call.now), ...design };
   const isFirstShop = item.kind === 'biz' && !me.earned && (await reservedCoins(call, me.id));
   if (isFirstShop) building.rent_from = new Date(call.now.getTime() - FIRST_RENT_MS);
-  else Object.assign(building, worksFor('build', item.cost, call.now));
+  else Object.assign(building, constructionFor('build', item.cost, call.now));
   await markEarlyShops(call, me.id);
   await placeBuilding(call, points, building);
   if (price) await call.pay(me.id, -price, 'building');

@@ -4,7 +4,7 @@ import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { giveBoost } from '../../city/creations/boosts.ts';
 import { worksInTurn } from '../../city/creations/minting.ts';
-import { newNotices, settledNotices } from '../../city/players/notices.ts';
+import { endedNotices, newNotices } from '../../city/players/notices.ts';
 import type { ServerContext } from '../../define.ts';
 import { contextOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
@@ -182,7 +182,7 @@ test('outbid players are reminded of a sold work until they have their $KORL bac
   expect(notices, 'with the way to the market, where they can cancel').toMatchObject([
     { text, screen: 'offers' },
   ]);
-  const settled = () => city.atomic((call) => settledNotices(call, ben as never));
+  const settled = () => city.atomic((call) => endedNotices(call, ben as never));
   expect(await settled()).toEqual([]);
   await trade(bens, 'cancelOffer', 1);
   expect(await settled(), 'Home goes on telling of them').toHaveLength(1);

@@ -6,7 +6,7 @@ import { needBelowLimit, openOrders } from '../../city/coins/orders.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { vehicles } from '../../city/economy/vehicles.ts';
 import { empireOf } from '../../city/empire.ts';
-import { isRented } from '../../city/markets/water-rentals.ts';
+import { isRented } from '../../city/markets/beach-rentals.ts';
 import { inform } from '../../city/players/notices.ts';
 import {
   type Call,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { canStand, MAX_GUESTS, type RoomAct, type RoomKey } from '../../../records/hotel.ts';
-import { neighboursOf } from '../../city/neighbours/neighbours.ts';
+import { aiPlayersOf } from '../../city/neighbours/neighbours.ts';
 import { beOnline } from '../../city/talk/online.ts';
 import { hotelWords } from '../../content/neighbours/notes.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
@@ -27,7 +27,7 @@ function sendOut(count: number) {
   return city.atomic(async (call) => {
     await call.all`delete from online`;
     const until = new Date(call.now.getTime() + 1e7);
-    for (const neighbour of (await neighboursOf(call)).slice(0, count))
+    for (const neighbour of (await aiPlayersOf(call)).slice(0, count))
       await beOnline(call, neighbour, 0, until);
   });
 }

@@ -1,4 +1,4 @@
-/** The end of auctions: who gets the item, and who is notified. */
+/** The end of auctions: who gets the thing, and who is notified. */
 import { PAYMENT_HOURS } from '../../../records/markets/offers.ts';
 import { aboutAuction, isBeingPaid, reservationKey } from '../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../city/coins/debts.ts';
@@ -31,18 +31,18 @@ export const auctioneer = every(5, async (call) => {
     await tryInSavepoint(call, `end auction ${auction.id}`, () => settle(call, auction));
 });
 
-/** Whether the buyer could receive the item. A building may have burned down, for example, or be for sale itself. */
+/** Whether the buyer could receive the thing. A building may have burned down, for example, or be for sale itself. */
 async function canBeSold(call: Call, { kind, thing: id, owner, bidder }: Bid) {
   const thing = await unlessRefused(thingOf(call, kind, id));
   return thing?.owner.id === owner && !(await thing.whyNot(await playerOf(call, bidder)));
 }
 
-/** A bidder in line for the item: `not paid` if their wallet lacks the $KORL, `gone` if the price is a gift by now. */
+/** A bidder in line for the thing: `not paid` if their wallet lacks the $KORL, `gone` if the price is a gift by now. */
 interface PlacedBid extends AuctionBid {
   status: 'accepted' | 'not paid' | 'gone';
 }
 
-/** Promises the item to the highest bidder who can have it. If they don't pay, it's the next one's turn. */
+/** Promises the thing to the highest bidder who can have it. If they don't pay, it's the next one's turn. */
 async function settle(call: Call, auction: Auction) {
   const { id, kind, thing, item, seller, start } = auction;
   const bids =
@@ -68,7 +68,7 @@ async function settle(call: Call, auction: Auction) {
   await notifyOfEnd(call, auction, others, results, !before.length);
 }
 
-/** Promises the item to a bidder within their limits. Without rivals, they pay the lowest price that isn't a gift. */
+/** Promises the thing to a bidder within their limits. Without rivals, they pay the lowest price that isn't a gift. */
 async function offerTo(
   call: Call,
   { kind, thing: id }: Auction,

@@ -18,7 +18,7 @@ import {
   rentFromPlayer,
   ride,
   scarceCraft,
-} from '../../city/markets/water-rentals.ts';
+} from '../../city/markets/beach-rentals.ts';
 import {
   amount,
   int,

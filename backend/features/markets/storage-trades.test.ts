@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { neighboursOf } from '../../city/neighbours/neighbours.ts';
+import { aiPlayersOf } from '../../city/neighbours/neighbours.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 
 const city = testCity();
@@ -51,7 +51,7 @@ test('only free items can be offered, in a limited number of trades', async () =
     anna.empire_trade_propose({ p_to, p_give, p_want });
   await expect(propose(mine, [], '@anna')).rejects.toThrow('trade_self');
   await expect(propose([], theirs)).rejects.toThrow('trade_empty');
-  const [neighbour] = await city.atomic(neighboursOf);
+  const [neighbour] = await city.atomic(aiPlayersOf);
   await expect(propose(mine, [], neighbour?.handle), 'nobody would answer').rejects.toThrow(
     'neighbour_items',
   );

@@ -33,7 +33,7 @@ export const empire_trade_propose = proc(
     // Refuses offers that the other player couldn't accept.
     const refusal = await whyNotAgree(call, ...gainsOf(me, gives, other, gets));
     if (refusal) throw new Refused(refusal);
-    await offerTrade(call, me, { kind: 'items', receiver: other.id, gives, gets, isPresent: !want.length });
+    await offerTrade(call, me, { kind: 'items', receiver: other.id, gives, gets, isGift: !want.length });
     return true;
   },
 );

@@ -3,7 +3,7 @@ import type { EarnState } from '../../../records/money/earning.ts';
 import { taskRules, type ZezoTask } from '../../../records/money/tasks.ts';
 import { DAY, HOUR } from '../../../records/time.ts';
 import { recordAction } from '../../city/earning/doings.ts';
-import { jobsIn } from '../../city/earning/task-rounds.ts';
+import { tasksIn } from '../../city/earning/task-rounds.ts';
 import { starterBoost } from '../../city/economy/rent.ts';
 import { taskPay } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
@@ -13,7 +13,7 @@ import { type Empire, int, ledger, need, type Player, proc, type Reading } from 
 export const taskCoins = ledger({ task: { income: 'rent' } });
 
 const ROUND_MS = taskRules.hours * HOUR;
-/** Rounds within which no job is repeated. They last a day. */
+/** Rounds within which no task is repeated. They last a day. */
 const ROUNDS_WITHOUT_REPEATS = 12;
 const TASKS_A_DAY = taskRules.aDay;
 
@@ -29,7 +29,7 @@ function daysHere({ now }: Reading, { created_at }: Player) {
   return (now.getTime() - created_at.getTime()) / DAY;
 }
 
-/** The jobs that a player can do now. A running one from an earlier round comes first. */
+/** The tasks that a player can do now. A running one from an earlier round comes first. */
 export async function tasksOf(call: Reading, me: Player, { value }: Empire): Promise<EarnState['tasks']> {
   const today = dayOf(call.now);
   const round = Math.floor(call.now.getTime() / ROUND_MS);
@@ -48,7 +48,7 @@ export async function tasksOf(call: Reading, me: Player, { value }: Empire): Pro
       runs.find((run) => run.idx === idx),
     );
   const begun = new Set(runs.filter(({ idx }) => idx < first).map(({ title }) => title));
-  const list = jobsIn(round, begun).map((task, place) => show(first + place, task));
+  const list = tasksIn(round, begun).map((task, place) => show(first + place, task));
   // One from an earlier round can still be finished.
   const late = runs.find(({ idx, done_on }) => idx < first && !done_on);
   const lateTask = tasks.find(({ title }) => title === late?.title);

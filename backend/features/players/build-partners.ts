@@ -9,10 +9,10 @@ import { recordAction } from '../../city/earning/doings.ts';
 import { empireOf } from '../../city/empire.ts';
 import { addBuildingNews } from '../../city/hall/news.ts';
 import { takesShopPlot } from '../../city/land/first-shop.ts';
-import { contactNamed, personNamed } from '../../city/players/contacts.ts';
+import { contactNamed, playerNamed } from '../../city/players/contacts.ts';
 import { inform } from '../../city/players/notices.ts';
 import { needPlace, newBuilding, type Plot, placeBuilding } from '../../city/plots/buildings.ts';
-import { worksFor } from '../../city/plots/construction.ts';
+import { constructionFor } from '../../city/plots/construction.ts';
 import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import { bool, type Call, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 import { itemForSale } from '../building/ordering.ts';
@@ -39,7 +39,7 @@ export const empire_partner_list = reads({}, async (call) => partnersOf(call, aw
 export const empire_partner_set = proc({ p_handle: text, p_on: bool }, async (call, { p_handle, p_on }) => {
   const me = await call.me();
   if (!p_on) {
-    const { id } = await personNamed(call, p_handle);
+    const { id } = await playerNamed(call, p_handle);
     await call.all`delete from build_partners where player = ${me.id} and partner = ${id}`;
     await withdrawNotices(call, aboutLand(me), id);
     return true;
@@ -90,7 +90,7 @@ export const empire_build_for = proc(
     await markEarlyShops(call, owner.id);
     await placeBuilding(call, site, {
       ...newBuilding(item, call.now),
-      ...worksFor('build', item.cost, call.now),
+      ...constructionFor('build', item.cost, call.now),
     });
     if (item.cost) await call.pay(me.id, -item.cost, 'built for a friend');
     await recordAction(call, me, 'build');

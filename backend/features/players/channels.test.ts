@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { playerOf } from '../../city/coins/debts.ts';
 import { channelTalks } from '../../city/neighbours/out-and-about/channel-talks.ts';
-import { howManyAbout, outAndAbout } from '../../city/neighbours/out-and-about/out-and-about.ts';
+import { outAndAbout, targetOnlineCount } from '../../city/neighbours/out-and-about/out-and-about.ts';
 import { addLine } from '../../city/talk/lines.ts';
 import { helpTalks, mapTalks, plazaTalks, tradeTalks } from '../../content/neighbours/talks.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
@@ -212,7 +212,7 @@ test('lines from a server whose clock is behind still arrive after later ones', 
 });
 
 test('the fewest AI players are out before dawn, and all of their lines are allowed', () => {
-  const about = (time: string) => howManyAbout(new Date(`2026-06-01T${time}-04:00`));
+  const about = (time: string) => targetOnlineCount(new Date(`2026-06-01T${time}-04:00`));
   expect([about('20:00'), about('08:00')]).toEqual([18, 6]);
   const talks = [plazaTalks, tradeTalks, helpTalks, ...mapTalks].flat(2);
   expect(talks.filter((line) => faultIn(line))).toEqual([]);

@@ -1,14 +1,14 @@
 import type { SocialCounts } from '../../../records/players/profiles.ts';
 import { recordAction } from '../../city/earning/doings.ts';
 import { welcomeFollower } from '../../city/neighbours/out-and-about/answers.ts';
-import { contactNamed, personNamed } from '../../city/players/contacts.ts';
+import { contactNamed, playerNamed } from '../../city/players/contacts.ts';
 import { inform } from '../../city/players/notices.ts';
 import { recordRefusal, recordRequest } from '../../city/players/request-limits.ts';
 import { bool, type Call, measure, need, type Player, proc, reads, text } from '../../define.ts';
 
 /** Numbers of followers and followed players, and whether the caller follows this one. Guests only see the numbers. */
 export const empire_social_counts = reads({ p_handle: text }, async (call, { p_handle }) => {
-  const { id } = await personNamed(call, p_handle);
+  const { id } = await playerNamed(call, p_handle);
   const me = await call.signedInPlayer();
   return call.one<SocialCounts>`select
     count(*) filter (where followed = ${id} and accepted_at <= ${call.now}) as followers,
@@ -22,7 +22,7 @@ export const empire_social_counts = reads({ p_handle: text }, async (call, { p_h
 export const empire_follow = proc({ p_handle: text, p_on: bool }, async (call, { p_handle, p_on }) => {
   const me = await call.me();
   if (!p_on) {
-    const { id } = await personNamed(call, p_handle);
+    const { id } = await playerNamed(call, p_handle);
     await call.all`delete from follows where player = ${me.id} and followed = ${id}`;
     return true;
   }
@@ -40,7 +40,7 @@ export const empire_follow_answer = proc(
   { p_handle: text, p_accept: bool },
   async (call, { p_handle, p_accept }) => {
     const me = await call.me();
-    const { id } = await personNamed(call, p_handle);
+    const { id } = await playerNamed(call, p_handle);
     const request = p_accept
       ? await call.one`update follows set accepted_at = ${call.now}
           where player = ${id} and followed = ${me.id} and accepted_at is null and asked_at <= ${call.now} returning player`

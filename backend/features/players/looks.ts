@@ -2,7 +2,7 @@ import { type AvatarLook, LOOK, lookFrom } from '../../../records/players/looks.
 import type { Avatar } from '../../../records/town.ts';
 import { recordAction } from '../../city/earning/doings.ts';
 import { type Dice, pick, seededDice } from '../../city/founding/dice.ts';
-import { neighboursOf } from '../../city/neighbours/neighbours.ts';
+import { aiPlayersOf } from '../../city/neighbours/neighbours.ts';
 import { json, need, once, proc, recordPart } from '../../define.ts';
 
 declare module '../../define.ts' {
@@ -28,7 +28,7 @@ export const empire_set_look = proc({ p_look: json }, async (call, { p_look }) =
 export const firstLooks = once(async (call) => {
   const dice = seededDice(7);
   const used = new Set<string>();
-  for (const { id } of await neighboursOf(call)) {
+  for (const { id } of await aiPlayersOf(call)) {
     let look = JSON.stringify(anyLook(dice));
     while (used.has(look)) look = JSON.stringify(anyLook(dice));
     used.add(look);

@@ -7,8 +7,8 @@ import { percent } from '../../../records/text.ts';
 import { DAY } from '../../../records/time.ts';
 import { firstWeekEnds } from '../../city/coins/starter-boost.ts';
 import { answer } from '../../city/neighbours/out-and-about/answers.ts';
-import { block, contactNamed, hasBlocked, personNamed, unblock } from '../../city/players/contacts.ts';
-import { inform, newNotices, settledNotices } from '../../city/players/notices.ts';
+import { block, contactNamed, hasBlocked, playerNamed, unblock } from '../../city/players/contacts.ts';
+import { endedNotices, inform, newNotices } from '../../city/players/notices.ts';
 import { bool, type Call, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 import { hasLink, tidy, withoutLinksTo } from './chat/manners.ts';
 import { needBelowRateLimit } from './chat/rate-limit.ts';
@@ -57,7 +57,7 @@ export const empire_send_msg = proc(
 /** Returns the latest messages with a player, and marks them as read. Only writes if needed, as open pages poll it. */
 export const empire_thread = proc({ p_handle: text }, async (call, { p_handle }): Promise<Thread> => {
   const me = await call.me();
-  const other = await personNamed(call, p_handle);
+  const other = await playerNamed(call, p_handle);
   const latest = await call.all<Thread['msgs'][number] & { seen: boolean }>`
     select id, body, at, sender = ${me.id} as mine, seen from messages
     where (sender, receiver) in ((${me.id}, ${other.id}), (${other.id}, ${me.id})) and at <= ${call.now}
@@ -124,13 +124,13 @@ export const empire_inbox = proc({}, async (call): Promise<Inbox> => {
     unread,
     gifts: await newGifts(call, me),
     notices: await newNotices(call, me),
-    settled: await settledNotices(call, me),
+    settled: await endedNotices(call, me),
   };
 });
 
 export const empire_block = proc({ p_handle: text, p_on: bool }, async (call, { p_handle, p_on }) => {
   const me = await call.me();
-  const other = await personNamed(call, p_handle);
+  const other = await playerNamed(call, p_handle);
   need(other.id !== me.id, 'no_player');
   await (p_on ? block : unblock)(call, me, other);
   return true;

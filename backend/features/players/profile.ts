@@ -1,12 +1,12 @@
 import { CARD_COLOURS, MAX_LENGTHS, type PlayerProfile } from '../../../records/players/profiles.ts';
 import { ISLAND } from '../../../records/plots.ts';
-import { personNamed } from '../../city/players/contacts.ts';
+import { playerNamed } from '../../city/players/contacts.ts';
 import { need, proc, reads, text } from '../../define.ts';
 import { hasLink, hasLinkOrScam, tidy } from './chat/manners.ts';
 
 /** A player's public profile, or null if they own nothing yet. */
 export const empire_profile = reads({ p_handle: text }, async (call, { p_handle }) => {
-  const person = await personNamed(call, p_handle).catch(() => undefined);
+  const person = await playerNamed(call, p_handle).catch(() => undefined);
   if (!person) return null;
   const { id, handle, created_at } = person;
   const profile = await call.one<Omit<PlayerProfile, 'handle' | 'joined'>>`select

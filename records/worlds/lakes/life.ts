@@ -13,7 +13,7 @@ export function worthOfNight(guest: { rent: number; bonus: number }) {
   return coinsFromBonus((stayRules.rent * stayRules.hours) / 24, guest);
 }
 
-/** Coins for both sides of a like, with limits per day. Only likes between real players count. */
+/** Coins for both sides of a like, with limits per day. Only likes between established players count. */
 export const likeRules = { giver: 50, givenADay: 10, owner: 150, gotADay: 20 };
 
 /** Spare accounts may dance, too, but neither they nor the owner get coins for it. */

@@ -35,9 +35,9 @@ export function buyingPrice(first: number) {
 /** The worth of a share to AI players, as fractions of the first price, and the gap between their two prices. */
 const AI_PRICES = { least: 0.96, most: 0.99, more: 0.005 };
 
-/** `hope` goes from 0 to 1. After the fee, reselling a share to the city or an AI player never brings a profit. */
-export function neighboursPrices(first: number, hope: number) {
-  const worth = AI_PRICES.least + (AI_PRICES.most - AI_PRICES.least) * hope;
+/** `priceLevel` goes from 0 to 1. After the fee, reselling a share to the city or an AI player never brings a profit. */
+export function neighboursPrices(first: number, priceLevel: number) {
+  const worth = AI_PRICES.least + (AI_PRICES.most - AI_PRICES.least) * priceLevel;
   return {
     buy_below: Math.round(100 * first * worth) / 100,
     sell_above: Math.round(100 * first * (worth + AI_PRICES.more)) / 100,

@@ -1,4 +1,4 @@
-/** Swaps and presents of furniture from storage. */
+/** Swaps and gifts of furniture from storage. */
 import type { ItemTrade, ItemTrades, TradeStatus } from '../../../../records/markets/trades.ts';
 import { type Call, need, type Player, type Reading } from '../../../define.ts';
 import { playerOf } from '../../coins/debts.ts';

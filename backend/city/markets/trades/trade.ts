@@ -17,7 +17,7 @@ export interface Trade<Side = unknown> {
 
 type Offer = Pick<Trade, 'kind' | 'receiver' | 'gives' | 'gets'> & {
   note?: string | null;
-  isPresent?: boolean;
+  isGift?: boolean;
 };
 
 const OFFER_DURATION_MS = TRADE.days * DAY;
@@ -28,11 +28,11 @@ export function tradesSince({ now }: Reading) {
   return new Date(now.getTime() - OFFER_DURATION_MS);
 }
 
-/** A present asks for nothing in return. */
+/** A gift asks for nothing in return. */
 export async function offerTrade(
   call: Call,
   me: Player,
-  { kind, receiver, gives, gets, note = null, isPresent = false }: Offer,
+  { kind, receiver, gives, gets, note = null, isGift = false }: Offer,
 ) {
   const created = await call.one<{ id: number }>`
     insert into player_trades (kind, sender, receiver, gives, gets, note, made_at)
@@ -40,7 +40,7 @@ export async function offerTrade(
     returning id`;
   await inform(call, [receiver], {
     about: `trade ${created?.id}`,
-    text: isPresent ? `🎁 ${me.handle} has a present for you` : `🤝 ${me.handle} offers you a trade`,
+    text: isGift ? `🎁 ${me.handle} has a present for you` : `🤝 ${me.handle} offers you a trade`,
     screen: screens[kind],
     sender: me.id,
     until: new Date(call.now.getTime() + OFFER_DURATION_MS),

@@ -28,7 +28,7 @@ export const share: Ware = {
         // Buyers of the business have already seen who its partners are.
         if (business.listing !== null) return 'partner_sale';
         if (!buyer) return whyClosed(call, business);
-        // The owner can pay this price back at any time, which could be a hidden present.
+        // The owner can pay this price back at any time, which could be a hidden gift.
         const repayment = { player: buyer, gain: part.price };
         return (await whyNotPartner(call, buyer, part)) ?? whyNotAgree(call, repayment);
       },

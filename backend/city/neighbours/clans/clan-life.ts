@@ -5,8 +5,8 @@ import { clanLife } from '../../../content/neighbours/manners.ts';
 import { tryInSavepoint } from '../../../database/batches.ts';
 import { type Call, every, type Player, type Reading } from '../../../define.ts';
 import { freedPlaces } from '../../clans/made-room.ts';
-import { addNeighbour } from '../../clans/members.ts';
-import { neighboursOf } from '../neighbours.ts';
+import { addAiPlayer } from '../../clans/members.ts';
+import { aiPlayersOf } from '../neighbours.ts';
 
 /**
  * AI players who can join a clan. First come those without one, last those in a clash or in a closed clan, which can't
@@ -37,7 +37,7 @@ export async function fillWithNeighbours(call: Call, clan: number, size: number,
   const places = size - (await sizeOf(call, clan)).members;
   if (places <= 0) return;
   const free = await availableNeighbours(call, [clan, opponent]);
-  for (const neighbour of free.slice(0, places)) await addNeighbour(call, { id: clan }, neighbour);
+  for (const neighbour of free.slice(0, places)) await addAiPlayer(call, { id: clan }, neighbour);
 }
 
 /** Adds AI players to an open clan that a player founds, joins or fights for, until it can fight. */
@@ -57,13 +57,13 @@ export async function fightersMissing(call: Reading, clan: number | null) {
 export const warmPlaces = every(15 * 60, async (call) => {
   const places = await freedPlaces(call);
   if (!places.length) return;
-  const free = (await neighboursOf(call)).filter(({ clan, is_bot }) => !clan && !is_bot);
+  const free = (await aiPlayersOf(call)).filter(({ clan, is_bot }) => !clan && !is_bot);
   for (const { id, clan, neighbour } of places) {
     const next = free.find((each) => each.id === neighbour) ?? free[0];
     if (!next) return;
     free.splice(free.indexOf(next), 1);
     await tryInSavepoint(call, `return an AI player to clan ${clan}`, async () => {
-      await addNeighbour(call, { id: clan }, next);
+      await addAiPlayer(call, { id: clan }, next);
       await call.all`delete from made_room where id = ${id}`;
     });
   }

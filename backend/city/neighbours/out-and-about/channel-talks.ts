@@ -7,7 +7,7 @@ import { helpTalks, mapTalks, plazaTalks, tradeTalks } from '../../../content/ne
 import { type Call, every, once } from '../../../define.ts';
 import { type Dice, diceOf, pick, seededDice, shuffled } from '../../founding/dice.ts';
 import { addLine } from '../../talk/lines.ts';
-import { fillPublicPlaces, mapsWithPlayers, neighboursAbout } from './out-and-about.ts';
+import { aiPlayersOnline, fillPublicPlaces, mapsWithPlayers } from './out-and-about.ts';
 
 const OPEN_TO_ALL = ['plaza', 'trade', 'help'] as const;
 const TALKS = { plaza: plazaTalks, trade: tradeTalks, help: helpTalks };
@@ -21,7 +21,7 @@ async function talkIn(call: Call, channel: ChatChannel, dice: Dice) {
   const pause = least + (most - least) * seededDice((last?.at.getTime() ?? 0) % 1_000_000)();
   if (last && call.now.getTime() - last.at.getTime() < pause * MINUTE) return;
   const world = mapOf(channel);
-  const speakers = shuffled(await neighboursAbout(call, world), dice).slice(0, 2);
+  const speakers = shuffled(await aiPlayersOnline(call, world), dice).slice(0, 2);
   const talks = world === null ? TALKS[channel as keyof typeof TALKS] : (mapTalks[world] ?? []);
   const fresh = talks.filter(([opening]) => !recent.some(({ body }) => body === opening));
   const talk = fresh.length && speakers.length > 1 ? pick(fresh, dice) : [];

@@ -16,7 +16,7 @@ import { hasBlocked } from '../../players/contacts.ts';
 import { keyOf } from '../../plots/ground.ts';
 import type { HotelGuest } from '../../talk/hotel-guests.ts';
 import { addLine } from '../../talk/lines.ts';
-import { neighboursAbout } from './out-and-about.ts';
+import { aiPlayersOnline } from './out-and-about.ts';
 
 /** Rooms that always have an AI player. The first ones have priority. */
 const HOSTED_ROOMS: RoomKey[] = ['lobby', 'disco', 'lounge', 'trade'];
@@ -80,7 +80,7 @@ function isDancing(key: RoomKey, { x, y }: Tile) {
 
 /** Leaves out AI players whom the reader has blocked. */
 export async function hotelNeighbours(call: Reading, reader?: Player) {
-  const rooms = assignRooms(await neighboursAbout(call));
+  const rooms = assignRooms(await aiPlayersOnline(call));
   const blocked = await call.all<{
     id: string;
   }>`select blocked as id from blocks where player = ${reader?.id}`;
@@ -126,7 +126,7 @@ export function withNeighbours(
 /** AI players who can read a channel. */
 export async function neighboursAt(call: Reading, channel: ChatChannel): Promise<Player[]> {
   const room = roomOf(channel);
-  if (!room) return neighboursAbout(call, mapOf(channel));
+  if (!room) return aiPlayersOnline(call, mapOf(channel));
   return [...(await hotelNeighbours(call))].flatMap(([neighbour, currentRoom]) =>
     currentRoom === room ? neighbour : [],
   );

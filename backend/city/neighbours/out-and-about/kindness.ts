@@ -14,7 +14,7 @@ import { follow } from './answers.ts';
 
 type Occasion = keyof typeof giftNotes;
 
-/** Players who are active today. `notes` are from this week's presents. */
+/** Players who are active today. `notes` are from this week's gifts. */
 function findOccasions(call: Call) {
   const today = dayOf(call.now);
   const weekAgo = new Date(call.now.getTime() - WEEK);
@@ -47,7 +47,7 @@ function nearest(call: Call, player: Player, coins: number) {
     order by (mine.x - theirs.x) ^ 2 + (mine.y - theirs.y) ^ 2, givers.id limit 1`;
 }
 
-async function givePresent(call: Call, player: Player, occasion: Occasion, dice: Dice) {
+async function sendGift(call: Call, player: Player, occasion: Occasion, dice: Dice) {
   const { level } = await empireOf(call, player);
   const coins = neighboursGift(level);
   const neighbour = await nearest(call, player, coins);
@@ -66,7 +66,7 @@ export const kindNeighbours = everyWithContext(30 * 60, async (context) => {
     return isKnown || notes.length >= kindness.giftsAWeek ? [] : { occasion, player };
   });
   // Players who have recently got much from others are skipped.
-  await inBatches(context, 'give a present', receivers, (call, { occasion, player }) =>
-    unlessRefused(call.savepoint(() => givePresent(call, player, occasion, dice))),
+  await inBatches(context, 'give a gift', receivers, (call, { occasion, player }) =>
+    unlessRefused(call.savepoint(() => sendGift(call, player, occasion, dice))),
   );
 });

@@ -4,14 +4,14 @@ import { type Call, every, once, Refused } from '../../../define.ts';
 import { isReserved } from '../../coins/reservations.ts';
 import { hutPrices } from '../../economy/markets/rentals.ts';
 import { diceOf, pick } from '../../founding/dice.ts';
-import { craftOf, rentFromPlayer, ride, scarceCraft } from '../../markets/water-rentals.ts';
-import { neighboursOf } from '../neighbours.ts';
+import { craftOf, rentFromPlayer, ride, scarceCraft } from '../../markets/beach-rentals.ts';
+import { aiPlayersOf } from '../neighbours.ts';
 
 const RIDERS = 3;
 const MIN_BALANCE = 10 * hutPrices.jetski;
 
 export const firstCraft = once(async (call) => {
-  const owners = (await neighboursOf(call)).map(({ id }) => id);
+  const owners = (await aiPlayersOf(call)).map(({ id }) => id);
   for (const [model, price] of Object.entries(USUAL_RENT))
     await call.all`insert into craft_offers (vehicle, price)
       select id, ${price} from vehicles where model = ${model} and owner = any(${owners})`;
@@ -27,7 +27,7 @@ async function fairOffers(call: Call, neighbours: string[]) {
 }
 
 export const neighboursAfloat = every(3600, async (call) => {
-  const neighbours = await neighboursOf(call);
+  const neighbours = await aiPlayersOf(call);
   const ids = neighbours.map(({ id }) => id);
   const riders = await call.all<{ rider: string }>`select rider from craft_rides
     where rider = any(${ids}) and until > ${call.now}`;

@@ -4,7 +4,7 @@ import { presence } from '../../../content/neighbours/manners.ts';
 import { type Call, every, type Player, type Reading } from '../../../define.ts';
 import { type Dice, diceOf, pick } from '../../founding/dice.ts';
 import { beOnline } from '../../talk/online.ts';
-import { neighboursOf } from '../neighbours.ts';
+import { aiPlayersOf } from '../neighbours.ts';
 
 /** Minutes that an AI player stays online. */
 const ONLINE_MINUTES = { least: 20, most: 70 };
@@ -14,7 +14,7 @@ const ISLANDERS = 3;
 const newYork = new Intl.DateTimeFormat('en-GB', { hour: '2-digit', timeZone: 'America/New_York' });
 
 /** Most AI players are online at 20:00 in New York, and fewest at 8:00. */
-export function howManyAbout(now: Date) {
+export function targetOnlineCount(now: Date) {
   const { least, most } = presence.online;
   const hour = Number(newYork.format(now));
   const share = (1 + Math.cos(((hour - 20) / 12) * Math.PI)) / 2;
@@ -22,7 +22,7 @@ export function howManyAbout(now: Date) {
 }
 
 /** AI players online, on one map or on all. */
-export function neighboursAbout(call: Reading, world: number | null = null) {
+export function aiPlayersOnline(call: Reading, world: number | null = null) {
   type Neighbour = Player & { world: number; level: number; style: NameStyle };
   return call.all<Neighbour>`select players.*, world, level, style from online join players on id = player
     where is_neighbour and until > ${call.now} and world = coalesce(${world}, world)
@@ -36,10 +36,10 @@ export function mapsWithPlayers(call: Reading) {
 
 /** Replaces AI players who have left. */
 export async function fillPublicPlaces(call: Call, dice: Dice) {
-  const about = (await neighboursAbout(call)).map(({ id, world }) => ({ id, world }));
-  const most = howManyAbout(call.now);
+  const about = (await aiPlayersOnline(call)).map(({ id, world }) => ({ id, world }));
+  const most = targetOnlineCount(call.now);
   if (about.length >= most) return;
-  const home = (await neighboursOf(call)).filter(
+  const home = (await aiPlayersOf(call)).filter(
     (neighbour) => !neighbour.is_bot && !about.some(({ id }) => id === neighbour.id),
   );
   while (about.length < most && home.length) {

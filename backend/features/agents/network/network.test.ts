@@ -10,7 +10,7 @@ import {
   type RestockRule,
 } from '../../../../records/agents/network.ts';
 import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
-import { settledNotices } from '../../../city/players/notices.ts';
+import { endedNotices } from '../../../city/players/notices.ts';
 import { cityShops } from '../../../content/agents/network.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { newNoticesOf } from '../../../testing/notices.ts';
@@ -300,7 +300,7 @@ test('agents trade shares of their own, and never with their owner or with each 
   expect(await newNoticesOf(city, ada)).toEqual([expect.stringContaining('Bull has spent its budget')]);
 
   await set(ada, bull, { rules: [{ ...rule, buy_below: null, sell_above: 48 }] });
-  const settled = await city.atomic((call) => settledNotices(call, ada as never));
+  const settled = await city.atomic((call) => endedNotices(call, ada as never));
   expect(settled, 'Home goes on telling of the budget').toHaveLength(1);
   await set(ada, bear, { rules: [{ ...rule, buy_below: 49, sell_above: null }], budget: 600 });
   await ada.order('buy', 'AIR', 10, 49);

@@ -5,7 +5,7 @@ import { playerOf } from '../../../city/coins/debts.ts';
 import { type Business, payRent, rentsOf } from '../../../city/coins/rents.ts';
 import { usualDay } from '../../../city/economy/levels.ts';
 import { empireOf } from '../../../city/empire.ts';
-import { isNeighbour } from '../../../city/hall/persons.ts';
+import { isAiPlayer } from '../../../city/hall/persons.ts';
 import { type Call, ledger } from '../../../define.ts';
 import { eventBy, logEvent, saveWorker, type Worker } from './worker.ts';
 
@@ -31,7 +31,7 @@ export async function collectRent(call: Call, worker: Worker) {
   if (owner.balance < 0) return;
   await call.all`update agent_jobs set last_collect = ${call.now} where agent = ${worker.agent}`;
   const { businesses } = await rentsOf(call, owner, await empireOf(call, owner));
-  const round = (await isNeighbour(call, owner)) ? smallRound(businesses) : businesses;
+  const round = (await isAiPlayer(call, owner)) ? smallRound(businesses) : businesses;
   const amount = await payRent(call, owner, round, 'agent rent');
   if (!amount) return;
   const wage = Math.floor(workRules.wage * amount);

@@ -9,7 +9,7 @@ import { maxPieces, recordDeal } from '../../../city/coins/favours.ts';
 import { inCoins } from '../../../city/economy/amounts.ts';
 import { foodOrdered } from '../../../city/economy/markets/food.ts';
 import { maySupplyFor } from '../../../city/economy/markets/partners.ts';
-import { helpCounts, isNeighbour } from '../../../city/hall/persons.ts';
+import { helpCounts, isAiPlayer } from '../../../city/hall/persons.ts';
 import { spareCoins } from '../../../city/land/first-shop.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../../city/plots/buildings.ts';
@@ -134,7 +134,7 @@ async function sidesOf(
   pieces = 1,
 ): Promise<Side[]> {
   const owner = await playerOf(call, id);
-  if (await isNeighbour(call, owner)) return [];
+  if (await isAiPlayer(call, owner)) return [];
   const worth = foodOrdered(code, await helpCounts(call, me, owner));
   return [
     { player: me, gain: pieces * (price - worth.seller) },

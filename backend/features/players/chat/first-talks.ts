@@ -2,7 +2,7 @@ import { dayOf } from '../../../../records/day.ts';
 import { XP } from '../../../../records/players/experience.ts';
 import { DAY, MINUTE } from '../../../../records/time.ts';
 import { seededDice } from '../../../city/founding/dice.ts';
-import { neighboursOf } from '../../../city/neighbours/neighbours.ts';
+import { aiPlayersOf } from '../../../city/neighbours/neighbours.ts';
 import { once } from '../../../define.ts';
 import { chatter } from './talks.ts';
 
@@ -10,7 +10,7 @@ import { chatter } from './talks.ts';
 export const firstTalks = once(async (call) => {
   const dice = seededDice(1);
   const before = (time: number) => new Date(call.now.getTime() - time);
-  const checkIns = (await neighboursOf(call)).flatMap(({ id }) => {
+  const checkIns = (await aiPlayersOf(call)).flatMap(({ id }) => {
     const activity = dice() ** 2;
     const days = Array.from({ length: 30 }, (_, index) => dayOf(before((index + 1) * DAY)));
     return days

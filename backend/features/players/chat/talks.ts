@@ -1,7 +1,7 @@
 /** What AI players say in the herd chat. */
 import type { Dice } from '../../../city/founding/dice.ts';
 import { pick } from '../../../city/founding/dice.ts';
-import { neighboursOf } from '../../../city/neighbours/neighbours.ts';
+import { aiPlayersOf } from '../../../city/neighbours/neighbours.ts';
 import type { Call } from '../../../define.ts';
 import { checkIn } from '../levels/experience.ts';
 import { say } from './say.ts';
@@ -56,7 +56,7 @@ export const TALKS = `
 export async function chatter(call: Call, dice: Dice) {
   const recent = await call.all<{ player: string; body: string }>`select player, body from chat_messages
     order by id desc limit 60`;
-  const people = (await neighboursOf(call)).filter((neighbour) => !neighbour.is_bot);
+  const people = (await aiPlayersOf(call)).filter((neighbour) => !neighbour.is_bot);
   const [last, before] = recent;
   const talk = TALKS.find((lines) => lines.includes(last?.body ?? ''));
   const position = talk ? talk.indexOf(last?.body ?? '') + 1 : 0;

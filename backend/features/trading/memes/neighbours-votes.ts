@@ -1,6 +1,6 @@
 /** AI players vote for memes, or withdraw votes. Both are equally likely, so players can't profit by waiting. */
 import { MEME_PRICE } from '../../../../records/trading/memes.ts';
-import { neighboursOf } from '../../../city/neighbours/neighbours.ts';
+import { aiPlayersOf } from '../../../city/neighbours/neighbours.ts';
 import { type Call, everyWithContext } from '../../../define.ts';
 
 /** The chance for each meme in half an hour. It brings two changes a day. */
@@ -20,7 +20,7 @@ interface Meme {
 
 /** Uses real random numbers, as players could predict the city's dice and win every time. */
 export async function voteForMemes(call: Call) {
-  const neighbours = (await neighboursOf(call)).map(({ id }) => id);
+  const neighbours = (await aiPlayersOf(call)).map(({ id }) => id);
   const chosen = await call.all<Meme & { isNew: boolean }>`select memes.id as meme, maker, fans,
       cardinality(fans) = 0 as "isNew"
     from memes, lateral (

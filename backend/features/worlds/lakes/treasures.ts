@@ -19,8 +19,8 @@ function foundBy(call: Reading, { id }: Player, hunt: number) {
 }
 
 /** What a player gets for each treasure, and for finding them all. New accounts get less. */
-function paidFor(isProven: boolean) {
-  const part = isProven ? 1 : huntRules.unproven;
+function paidFor(isEstablishedPlayer: boolean) {
+  const part = isEstablishedPlayer ? 1 : huntRules.unproven;
   return { each: part * huntRules.each, all: part * huntRules.all };
 }
 
@@ -67,13 +67,13 @@ export const empire_wk_claim = proc({ p_idx: int }, async (call, { p_idx }) => {
   const found = before.length + 1;
   if (found === 1) await notifyOfNext(call, me, hunt, next);
   await recordAction(call, me, 'findTreasure');
-  const isProven = await isEstablished(call, me);
-  const { each: coins, all } = paidFor(isProven);
+  const isEstablishedPlayer = await isEstablished(call, me);
+  const { each: coins, all } = paidFor(isEstablishedPlayer);
   if (found < huntRules.count) {
     await call.pay(me.id, coins, 'treasure');
     return { coins, found, bonus: 0, place: null };
   }
-  const { place, prize } = isProven ? await prizeFor(call, me, hunt) : { place: null, prize: 0 };
+  const { place, prize } = isEstablishedPlayer ? await prizeFor(call, me, hunt) : { place: null, prize: 0 };
   const bonus = all + prize;
   await call.pay(me.id, coins + bonus, 'treasure');
   return { coins, found, bonus, place };

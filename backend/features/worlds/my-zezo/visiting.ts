@@ -2,7 +2,7 @@
 import { dayOf } from '../../../../records/day.ts';
 import { KNOWN_CITIES, type MyZezoRow } from '../../../../records/worlds/my-zezo/city.ts';
 import { recordAction } from '../../../city/earning/doings.ts';
-import { bringsCoins, countingHelp, type Help, isNeighbour } from '../../../city/hall/persons.ts';
+import { bringsCoins, countingHelp, type Help, isAiPlayer } from '../../../city/hall/persons.ts';
 import type { Closing } from '../../../city/hall/week.ts';
 import { cityNamed, cityOf, recordGrowth } from '../../../city/my-zezo/cities.ts';
 import { needContact } from '../../../city/players/contacts.ts';
@@ -26,7 +26,7 @@ export const empire_mycity_like = proc({ p_handle: text }, async (call, { p_hand
   const { owner, city } = await cityNamed(call, p_handle);
   need(owner.id !== me.id, 'self_like');
   await needContact(call, me, owner);
-  const counts = (await isNeighbour(call, owner)) || (await bringsCoins(call, me, owner));
+  const counts = (await isAiPlayer(call, owner)) || (await bringsCoins(call, me, owner));
   const isNew =
     await call.one`insert into my_city_likes values (${owner.id}, ${me.id}, ${call.now}, ${counts})
     on conflict do nothing returning player`;

@@ -5,7 +5,7 @@ import { startOfWeek } from '../../../../records/week.ts';
 import { parkRules } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkNote, ParkSocial } from '../../../../records/worlds/zire-vivi/park.ts';
 import { recordAction } from '../../../city/earning/doings.ts';
-import { bringsCoins, isNeighbour } from '../../../city/hall/persons.ts';
+import { bringsCoins, isAiPlayer } from '../../../city/hall/persons.ts';
 import { sign } from '../../../city/park/guestbook.ts';
 import { parkNamed, ticketsFor, type Visited, visit } from '../../../city/park/visits.ts';
 import { needContact } from '../../../city/players/contacts.ts';
@@ -48,7 +48,7 @@ export const empire_park_ticket = proc(
 export const empire_park_like = proc({ p_handle: text }, async (call, { p_handle }) => {
   const { me, owner } = await othersPark(call, p_handle);
   await needContact(call, me, owner);
-  const counts = (await isNeighbour(call, owner)) || (await bringsCoins(call, me, owner));
+  const counts = (await isAiPlayer(call, owner)) || (await bringsCoins(call, me, owner));
   const isNew = await call.one`insert into park_likes
     values (${owner.id}, ${me.id}, ${dayOf(call.now)}, ${call.now}, ${counts}) on conflict do nothing returning day`;
   need(isNew, 'once_a_day');
