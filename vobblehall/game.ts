@@ -42,7 +42,7 @@ import * as shopUpgrade from './features/building/shop-upgrade.ts';
 import * as siteCard from './features/building/sites/site-card.ts';
 import * as siteSigns from './features/building/sites/site-signs.ts';
 import * as buildingSites from './features/building/sites/sites.ts';
-import * as clan from './features/clans/clan-screen.ts';
+import * as clan from './features/clans/clan.ts';
 import * as clanClash from './features/clans/clash/clash.ts';
 import * as clansTab from './features/clans/tab/clans-tab.ts';
 import * as warBlocks from './features/clans/war-blocks.ts';

@@ -6,7 +6,7 @@ import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
-import { clanPanel } from './clan-screen.ts';
+import { clanScreen } from './clan.ts';
 import { showBlock } from './show-block.ts';
 import { WAR_RULES } from './war-blocks.ts';
 
@@ -25,7 +25,7 @@ export function v3War(body: HTMLElement) {
 
 export function install() {
   townChanged.after('war for Downtown', () => refreshScreen('clan'));
-  clanPanel.after('war for Downtown', v3War);
+  clanScreen.after('war for Downtown', v3War);
 }
 
 function standingOf(block: number) {

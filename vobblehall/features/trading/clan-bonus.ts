@@ -10,7 +10,7 @@ import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
-import { clanPanel } from '../clans/clan-screen.ts';
+import { clanScreen } from '../clans/clan.ts';
 import { signed } from './points.ts';
 
 const BONUS = cachedAnswer('clan', () => rpc('empire_bonus_info'), { fresh: 20_000 });
@@ -19,7 +19,7 @@ const BONUS = cachedAnswer('clan', () => rpc('empire_bonus_info'), { fresh: 20_0
 export function install() {
   CERR.no_bonus = 'There is no bonus yet: your week at the Dozi Dure has to be in profit.';
   CERR.bonus_later = 'The bonus begins after a week of play.';
-  clanPanel.after('weekly clan bonus', (body, { clan }) => {
+  clanScreen.after('weekly clan bonus', (body, { clan }) => {
     const bonus = clan && BONUS.now();
     if (bonus) showBonus(body, bonus);
   });

@@ -4,13 +4,13 @@ import { entryActions } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { followPart } from '../../../panel/scrolling/scroll-into-view.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { hoodPanel } from '../neighbours/hood.ts';
+import { hoodScreen } from '../neighbours/hood.ts';
 import { neighbourButtons } from '../neighbours/neighbour-buttons.ts';
 import { iconButton } from '../social/player-buttons.ts';
 import { isAmong, PT, setPartner } from './partners.ts';
 
 export function install() {
-  hoodPanel.after(
+  hoodScreen.after(
     'build partners',
     whenOpened(() => import('./partners-screen.ts')),
   );

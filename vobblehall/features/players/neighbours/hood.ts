@@ -5,12 +5,12 @@ import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 
 /** Features add their boxes below. */
-export const hoodPanel = slot(whenOpened(() => import('./hood-screen.ts')));
+export const hoodScreen = slot(whenOpened(() => import('./hood-screen.ts')));
 
 export function install() {
   V3P.hood = (body) => {
     v3Head(body, '🏘️ Neighbours & meeting points', 'Build together, help each other and meet up in the city.');
-    hoodPanel(body);
+    hoodScreen(body);
   };
   CG_IT.hood = {
     icon: '🏘️',
