@@ -52,7 +52,7 @@ const PLACES = [
 ] as const;
 
 /** Sections with news from other players, which may arrive at any time. */
-const LIVE_PARTS = new Set<string>(['offers', 'trades', 'messages', 'notices']);
+const LIVE_SECTIONS = new Set<string>(['offers', 'trades', 'messages', 'notices']);
 
 /**
  * Features add their sections of Home here: `homePlaces.needs = (part, me) => …`. A section that has to load data first
@@ -66,7 +66,7 @@ export function cgHome(body: HTMLElement, me: MeRecord) {
     const part = el('div');
     try {
       homePlaces[place]?.(part, me);
-      if (LIVE_PARTS.has(place)) {
+      if (LIVE_SECTIONS.has(place)) {
         if (!part.hasChildNodes()) forgetShown(place);
         else if (!mayAppear(place)) continue;
       }

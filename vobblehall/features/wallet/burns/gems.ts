@@ -5,7 +5,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { burnsCount } from './happy-hour.ts';
-import { shopPanel } from './shop.ts';
+import { shopScreen } from './shop.ts';
 
 const MODES: [mode: BurnMode, title: string, rate: string][] = [
   ['coins', '🪙 Zezo coins', `$1 = ${pts(BURN_RATE)} coins`],
@@ -13,7 +13,7 @@ const MODES: [mode: BurnMode, title: string, rate: string][] = [
 ];
 
 export function install() {
-  shopPanel.after('gems', (body) => {
+  shopScreen.after('gems', (body) => {
     const form = body.querySelector('.awning');
     const choice = el('div', 'cseg cburn');
     for (const [mode, title, rate] of MODES) {

@@ -5,7 +5,7 @@ import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 
 /** The screen of the AVAX Shop. Features insert their own parts. */
-export const shopPanel = slot(whenOpened(() => import('./shop-screen.ts')));
+export const shopScreen = slot(whenOpened(() => import('./shop-screen.ts')));
 
 export function install() {
   CERR.bad_mode = 'Pick coins or gems.';
@@ -16,5 +16,5 @@ export function install() {
     groups: { korl: 70 },
     picture: 'pictures/coins-and-gems.webp',
   };
-  V3P.shop = shopPanel;
+  V3P.shop = shopScreen;
 }
