@@ -46,7 +46,7 @@ export async function tryAllOrEach<Item>(
 /** Processes items in short transactions, since the embedded database blocks all other queries during each. */
 export async function inBatches<Item>(
   { atomic }: Pick<ServerContext, 'atomic'>,
-  action: string,
+  actionFor: (item: Item) => string,
   items: Item[],
   work: (call: Call, item: Item) => Promise<unknown>,
   atOnce = 10,
@@ -54,6 +54,6 @@ export async function inBatches<Item>(
   for (let from = 0; from < items.length; from += atOnce)
     await atomic(async (call) => {
       for (const item of items.slice(from, from + atOnce))
-        await tryInSavepoint(call, action, () => work(call, item));
+        await tryInSavepoint(call, actionFor(item), () => work(call, item));
     });
 }

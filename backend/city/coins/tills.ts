@@ -26,5 +26,11 @@ export const countedTills = everyWithContext(600, async (context) => {
       where rent_from is not null and damaged_at is null and greatest(rent_from, ready_at, counted_at)
         < least(${new Date(call.now.getTime() - HOUR)}, greatest(rent_from, ready_at) + interval '3 days'))`,
   );
-  await inBatches(context, "store a player's uncollected rent", owners, storeUncollectedRent, 1);
+  await inBatches(
+    context,
+    ({ id }) => `store the uncollected rent of ${id}`,
+    owners,
+    storeUncollectedRent,
+    1,
+  );
 });

@@ -53,8 +53,11 @@ export const parkVisitors = everyWithContext(30 * 60, async (context) => {
   if (!visited.length) return;
   const neighbours = (await context.atomic(aiPlayersOf)).filter(({ is_bot }) => !is_bot);
   if (!neighbours.length) return;
-  await inBatches(context, 'send an AI player to a park', visited, (call, { owner }) =>
-    visitPark(call, owner, neighbours),
+  await inBatches(
+    context,
+    ({ owner }) => `send an AI player to the park of ${owner}`,
+    visited,
+    (call, { owner }) => visitPark(call, owner, neighbours),
   );
 });
 

@@ -118,7 +118,7 @@ export const debtorsTills = once(async (call) => {
 /** Players in debt earn no rent. After three days, without downtime, the bailiff sells their property. */
 export async function visitDebtors(context: Pick<ServerContext, 'atomic'>) {
   const debtors = await context.atomic(debtorsOf);
-  await inBatches(context, 'send the bailiff to a debtor', debtors, visitDebtor, 1);
+  await inBatches(context, ({ id }) => `send the bailiff to ${id}`, debtors, visitDebtor, 1);
 }
 
 export const bailiff = everyWithContext(60 * MINUTES, visitDebtors);

@@ -92,11 +92,16 @@ export const guests = everyWithContext(5 * 60, async (context) => {
     return call.all<{ building: number }>`select building from menus
       where served_until <= ${due} and not endless order by building`;
   });
-  await inBatches(context, 'bring guests to a restaurant', open, async (call, { building }) => {
-    const menu = await call.one<ServedMenu & BuiltPlot>`select plots.*, foods, served_until
+  await inBatches(
+    context,
+    ({ building }) => `charge the guests of restaurant ${building}`,
+    open,
+    async (call, { building }) => {
+      const menu = await call.one<ServedMenu & BuiltPlot>`select plots.*, foods, served_until
       from menus join plots using (building) where building = ${building}`;
-    if (menu) await payForGuests(call, menu, menu);
-  });
+      if (menu) await payForGuests(call, menu, menu);
+    },
+  );
 });
 
 async function menuAt(call: Reading, building: number | null) {

@@ -137,7 +137,7 @@ export async function collectLoans(context: Pick<ServerContext, 'atomic'>) {
     (call) =>
       call.all<Pick<Loan, 'id'>>`select id from bank_loans where due_at <= ${call.now} order by due_at, id`,
   );
-  await inBatches(context, 'collect a loan', due, collect);
+  await inBatches(context, ({ id }) => `collect loan ${id}`, due, collect);
 }
 
 export const bankDay = everyWithContext(600, collectLoans);

@@ -66,7 +66,11 @@ export const kindNeighbours = everyWithContext(30 * 60, async (context) => {
     return isKnown || notes.length >= kindness.giftsAWeek ? [] : { occasion, player };
   });
   // Players who have recently got much from others are skipped.
-  await inBatches(context, 'give a gift', receivers, (call, { occasion, player }) =>
-    unlessRefused(call.savepoint(() => sendGift(call, player, occasion, dice))),
+  await inBatches(
+    context,
+    ({ player }) => `give a gift to ${player.id}`,
+    receivers,
+    (call, { occasion, player }) =>
+      unlessRefused(call.savepoint(() => sendGift(call, player, occasion, dice))),
   );
 });
