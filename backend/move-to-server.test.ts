@@ -26,6 +26,9 @@ test.skipIf(process.env.DATABASE_SERVER)('moves a city completely or not at all,
   await expect(moveToServer(server, SERVER, DATA_DIR)).rejects.toThrow('EISDIR');
   expect((await server.pool.query("select to_regclass('players') as found")).rows).toEqual([{ found: null }]);
   fs.rmdirSync(`${DATA_DIR}/city/moving.txt`);
+  fs.writeFileSync(`${DATA_DIR}/city/moving.txt`, 'the database korl');
+  expect(() => checkNotMoved(DATA_DIR)).toThrow('may have moved to the database korl');
+  fs.rmSync(`${DATA_DIR}/city/moving.txt`);
   expect(() => checkNotMoved(DATA_DIR)).not.toThrow();
 
   await moveToServer(server, SERVER, DATA_DIR);

@@ -34,7 +34,8 @@ export function checkNotMoved(dataDir: string) {
   const mark = [moved, moving].find((file) => fs.existsSync(file));
   if (!mark) return;
   const place = fs.readFileSync(mark, 'utf8').trim();
+  const state = mark === moved ? 'has moved' : 'may have moved';
   throw new OperatorError(
-    `The city in ${city} has moved to ${place}: set DATABASE_URL to it. To continue with the old copy instead, delete ${mark}.`,
+    `The city in ${city} ${state} to ${place}: set DATABASE_URL to it. To continue with the old copy instead, delete ${mark}.`,
   );
 }
