@@ -19,10 +19,10 @@ export async function bonusPeriods(
   call: Reading,
   player: Player,
   empire: Empire,
-  comfortable: number,
-  withoutKorl = comfortable,
+  comfort: number,
+  withoutKorl = comfort,
 ) {
-  const all: RentModifiers = { bonuses: [comfortable], factors: [] };
+  const all: RentModifiers = { bonuses: [comfort], factors: [] };
   const played: RentModifiers = { bonuses: [withoutKorl], factors: [] };
   const temporary: { spells: Spell[]; isBought: boolean }[] = [];
   const rentBonuses = await together(

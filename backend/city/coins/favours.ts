@@ -71,14 +71,14 @@ async function loadLimits(call: Reading, sides: Side[], thing = '') {
 }
 
 /** Coins for loans and parts of businesses that others owe the player, or that the player owes. */
-async function outstandingLoans(call: Reading, { id }: Player, isTheirs: boolean) {
+async function outstandingLoans(call: Reading, { id }: Player, isLender: boolean) {
   const sum = await call.one<{ coins: number }>`select coalesce(sum(coins), 0)::bigint as coins from (
       select case status when 'active' then amount + amount * interest_bps / 10000 else owed end as coins from loans
       where status in ('active', 'collected')
-        and (${isTheirs} and lender = ${id} or not ${isTheirs}::boolean and borrower = ${id})
-      union all select price from partners where ${isTheirs} and player = ${id} and since is not null
+        and (${isLender} and lender = ${id} or not ${isLender}::boolean and borrower = ${id})
+      union all select price from partners where ${isLender} and player = ${id} and since is not null
       union all select price from partners join plots using (building)
-      where not ${isTheirs}::boolean and owner = ${id} and since is not null
+      where not ${isLender}::boolean and owner = ${id} and since is not null
     ) due`;
   return sum?.coins ?? 0;
 }

@@ -81,12 +81,12 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
       counted.map(({ x, y, item }) => ({ perk: item.perk, place: zoneXY(x, y) })),
       level,
     );
-  const comfortable = comfortOf(homes);
+  const totalComfort = comfortOf(homes);
   const played = comfortOf(homes.filter(({ item }) => isSoldForCoins(item)));
   const isAsked = (plot: Point) => !only || keyOf(plot) === keyOf(only);
   const shops = rentable.filter((plot) => plot.item.kind === 'biz' && isAsked(plot));
-  const [always, shifts, surroundings, parts] = await together([
-    bonusPeriods(call, player, empire, comfortable, played),
+  const [ownerPeriods, shifts, surroundings, parts] = await together([
+    bonusPeriods(call, player, empire, totalComfort, played),
     shiftsFor(call, player),
     surroundingsFor(call, player, shops),
     partsWith(call, player),
@@ -94,11 +94,11 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   // Rent stops growing when its owner falls into debt.
   const now = Number((await debtSince(call, player)) ?? call.now);
   const monday = startOfWeek(call.now).getTime();
-  const all = always.findLast(({ from }) => from <= now)?.all ?? { bonuses: [], factors: [] };
-  const boosted = withStarterBoost(always, player, empire);
+  const all = ownerPeriods.findLast(({ from }) => from <= now)?.all ?? { bonuses: [], factors: [] };
+  const boosted = withStarterBoost(ownerPeriods, player, empire);
   const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at, is_early, ...stored }) => {
     const around = surroundings({ x, y, item });
-    const periods = splitByShifts(is_early ? boosted : always, shifts.get(building ?? 0) ?? []);
+    const periods = splitByShifts(is_early ? boosted : ownerPeriods, shifts.get(building ?? 0) ?? []);
     // Buildings for $KORL holders only earn rent while their owner still is one.
     const isPaid = !missingKorl(item, empire.perks.hold);
     const rentIn = ({ all, worked }: BonusPeriod) =>
@@ -126,11 +126,11 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   // A higher level allows more comfort, and a larger empire loses the starter boost.
   const daysHere = (call.now.getTime() - player.created_at.getTime()) / DAY;
   const timesAt = (worth: number) => {
-    const more = comfortOf(homes, levelOf(worth)) - comfortable;
+    const more = comfortOf(homes, levelOf(worth)) - totalComfort;
     const boost = starterBoost(daysHere, worth) / starterBoost(daysHere, empire.value);
     return boost * timesFor({ ...all, bonuses: [...all.bonuses, more] });
   };
-  return { businesses, comfort: comfortable, bonus, timesAt };
+  return { businesses, comfort: totalComfort, bonus, timesAt };
 }
 
 /** The owner's share, after the partners' parts. */

@@ -96,7 +96,7 @@ test("a house built on another device isn't replaced before its owner has seen i
   expect(await plan(plot?.design ?? house)).toMatchObject({ cost: 1_000 });
 });
 
-test('rebuilding costs the difference, and the builders', async () => {
+test('rebuilding costs the difference plus a fee', async () => {
   await build(house);
   expect((await build({ ...house, g: [] })).cost).toBe(1_000);
   // Any plot of the house will do.

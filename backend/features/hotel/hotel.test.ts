@@ -176,7 +176,7 @@ test("AI players walk around, but never onto a player's tile", async () => {
   expect(places.size).toBeGreaterThan(5);
 });
 
-test('company satisfies one need, and dancing another', async () => {
+test('being with others fills one need, and dancing another', async () => {
   const [anna] = await city.players('@Anna');
   city.wait(20);
   expect(await anna.empire_needs_me()).toMatchObject({ social: 60, fun: 33 });

@@ -1,4 +1,4 @@
-import type { HotEvent, HotInfo } from '../../../records/markets/hot-properties.ts';
+import { type HotEvent, type HotInfo, hotRules } from '../../../records/markets/hot-properties.ts';
 import { mostToGive, whyNotAgree, whyNotTakeFrom } from '../../city/coins/favours.ts';
 import { maxSpentOnSpots, nextPrice, splitPrice } from '../../city/economy/markets/hot-properties.ts';
 import { mayBeOneHome } from '../../city/economy/persons.ts';
@@ -100,7 +100,7 @@ async function whyNotPlay(call: Reading, player: Player, { price, sale }: Spot) 
   const owner =
     sale && (await call.one<Player>`select * from players where id = ${sale.buyer} and account is not null`);
   if (owner && (await whyNotAgree(call, { player, gain: -price }))) return 'hot_rent';
-  const refusal = await whyNotAgree(call, { player, gain: Math.ceil(price * 0.15) });
+  const refusal = await whyNotAgree(call, { player, gain: Math.ceil((price * hotRules.seller) / 100) });
   if (refusal || !owner) return refusal;
   return whyNotTakeFrom(call, { player: owner, gain: splitPrice(price).seller - sale.price }, player);
 }

@@ -6,7 +6,7 @@ import { testCity } from '../../testing/city.ts';
 
 const city = testCity();
 
-test('the database calculates with the figures that players read', async () => {
+test('SQL functions use the same numbers as the page', async () => {
   const figures = await city.atomic(
     (call) =>
       call.one`select desk_points(1) as percent, meme_proceeds(1, 1) as meme, company_worth(0.5, 1) as company`,

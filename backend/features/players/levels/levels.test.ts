@@ -25,7 +25,7 @@ test('a check-in a day, for players and for guests on their own device', async (
   expect(await levelOf('@Anna')).toEqual({ xp: 30, level: 1, verified: true });
 });
 
-test('levels begin where the ladder says', async () => {
+test('levels begin at their points', async () => {
   const [anna] = await city.players('@Anna');
   let before = 0;
   for (const [xp, level] of [
