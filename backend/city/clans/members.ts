@@ -123,11 +123,11 @@ export async function addMember(call: Call, clan: Clan, player: Player) {
 }
 
 /** The AI player's old clan isn't told, as this happens all the time. */
-export async function addAiPlayer(call: Call, clan: Pick<Clan, 'id'>, neighbour: Player) {
-  if (neighbour.clan) await leaveClan(call, neighbour);
+export async function addAiPlayer(call: Call, clan: Pick<Clan, 'id'>, aiPlayer: Player) {
+  if (aiPlayer.clan) await leaveClan(call, aiPlayer);
   const isAlone = !(await call.one`select from players where clan = ${clan.id}`);
-  await joinClan(call, clan, neighbour, isAlone ? 'leader' : 'member');
-  await sayWelcome(call, clan.id, neighbour);
+  await joinClan(call, clan, aiPlayer, isAlone ? 'leader' : 'member');
+  await sayWelcome(call, clan.id, aiPlayer);
 }
 
 /** Also passes on the lead. A clan founded by a player ends when only AI players are left. */

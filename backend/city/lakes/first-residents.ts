@@ -10,7 +10,7 @@ import { giveLot, ownedLots, reservationKey } from './lots.ts';
 /** Updates the houses of AI players who already live there. Skips lots that belong to others or are being bought. */
 export const lakeNeighbours = once(async (call) => {
   const dice = diceOf(call);
-  const neighbours = await aiPlayersOf(call);
+  const aiPlayers = await aiPlayersOf(call);
   const owned = await ownedLots(call);
   const ranking = await call.all<{
     id: string;
@@ -20,12 +20,12 @@ export const lakeNeighbours = once(async (call) => {
     from empires join players using (handle) order by value desc, handle`;
   const free = ranking.filter(
     ({ id, handle }) =>
-      neighbours.some((neighbour) => neighbour.id === id) && !owned.some(({ owner }) => owner === handle),
+      aiPlayers.some((aiPlayer) => aiPlayer.id === id) && !owned.some(({ owner }) => owner === handle),
   );
   for (const { lot, design, night } of firstHouses) {
     const spent = costOfHouse(design);
     const owner = owned.find(({ id }) => id === lot)?.owner;
-    if (neighbours.some(({ handle }) => handle === owner))
+    if (aiPlayers.some(({ handle }) => handle === owner))
       await call.all`update lake_lots set design = ${JSON.stringify(design)}, spent = ${spent}, changed_at = ${call.now}
         where id = ${lot}`;
     if (owner || (await isReserved(call, reservationKey(lot)))) continue;

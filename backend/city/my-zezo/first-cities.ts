@@ -5,9 +5,9 @@ import { emptyCity, storeCity } from './cities.ts';
 
 /** AI players' small cities, so that there are some to visit and to beat from the start. */
 export const neighboursCities = once(async (call) => {
-  const neighbours = (await aiPlayersOf(call)).filter(({ is_bot }) => !is_bot);
+  const aiPlayers = (await aiPlayersOf(call)).filter(({ is_bot }) => !is_bot);
   for (const [index, cells] of firstCities.entries()) {
-    const owner = neighbours[Math.floor(((index + 0.25) * neighbours.length) / firstCities.length)];
+    const owner = aiPlayers[Math.floor(((index + 0.25) * aiPlayers.length) / firstCities.length)];
     if (owner) await storeCity(call, emptyCity(owner.id, call.now), cells);
   }
 });

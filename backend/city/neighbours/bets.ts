@@ -14,14 +14,14 @@ export async function neighboursBet(call: Call) {
   // In its first week, a new city gets its bets late, so that it has a game.
   const isOver = call.now >= game.closes && (await call.one`select week from bets limit 1`);
   if (isOver) return;
-  const neighbours = await aiPlayersOf(call);
-  const ids = neighbours.map(({ id }) => id);
+  const aiPlayers = await aiPlayersOf(call);
+  const ids = aiPlayers.map(({ id }) => id);
   if (await call.one`select player from bets where week = ${game.week} and player = any(${ids}) limit 1`)
     return;
   const amount = bigGame.neighbours / NEIGHBOURS;
   const dice = seededDice(Math.floor(game.closes.getTime() / 1000) % 1_000_000);
   const wealthy = shuffled(
-    neighbours.filter(({ balance }) => balance >= 2 * amount),
+    aiPlayers.filter(({ balance }) => balance >= 2 * amount),
     dice,
   );
   // The same number on each side, even if only a few can afford it.

@@ -28,19 +28,19 @@ type OwnedPlot = Plot & { owner: string };
 export const blocksForClans = everyStart(async (call) => {
   const claimed = await call.all<{ block: number }>`select block from clans where block is not null`;
   const districts = new Set(claimed.map(({ block }) => block));
-  const neighbours = await aiPlayersOf(call);
+  const aiPlayers = await aiPlayersOf(call);
   const city = await call.one<{ id: string }>`select id from players where handle = ${CITY_ACCOUNT}`;
   const free = blocks.filter(({ x, y }) => !districts.has(blockOf(x, y)));
   const plotsByBlock = new Map<Point, OwnedPlot[]>();
   for (const block of free) plotsByBlock.set(block, await plotsIn(call, block));
   const isTheirs = ({ owner, item }: OwnedPlot) =>
-    neighbours.some(({ id }) => id === owner) || (owner === city?.id && item === 'road');
+    aiPlayers.some(({ id }) => id === owner) || (owner === city?.id && item === 'road');
   let open = [...plotsByBlock.values()].filter(({ length }) => !length).length;
   const movable = [...plotsByBlock.values()].filter((plots) => plots.length && plots.every(isTheirs));
   for (const plots of movable.sort((one, other) => one.length - other.length)) {
     if (open >= EMPTY_BLOCKS) return;
     for (const plot of plots) {
-      const owner = neighbours.find(({ id }) => id === plot.owner);
+      const owner = aiPlayers.find(({ id }) => id === plot.owner);
       if (!owner) {
         await leaveLand(call, [plot]);
         continue;

@@ -26,11 +26,11 @@ const LISTING_DAYS = 3;
 const MIN_PLOTS = 4;
 
 /** Property of AI players who aren't selling anything yet. */
-async function spareProperty(call: Call, neighbours: string[]) {
+async function spareProperty(call: Call, aiPlayers: string[]) {
   const fronts = await call.all<Plot & { owner: string }>`select * from plots
     where item is not null and damaged_at is null and coalesce(ready_at <= ${call.now}, true)
       and x < ${ISLAND} and owner in (
-      select owner from plots where owner = any(${neighbours})
+      select owner from plots where owner = any(${aiPlayers})
       group by owner having count(*) >= ${MIN_PLOTS} and count(listing) = 0
     ) order by x, y`;
   const clans = await call.all<{ block: number }>`select block from clans where block is not null`;
@@ -47,8 +47,8 @@ function askingPrice(property: Property, dice: Dice) {
   return roundTo(100, (land + buildingWorthOf(property)) * (least + (most - least) * dice()));
 }
 
-async function offerProperty(call: Call, neighbours: Player[], dice: Dice) {
-  const ids = neighbours.map(({ id }) => id);
+async function offerProperty(call: Call, aiPlayers: Player[], dice: Dice) {
+  const ids = aiPlayers.map(({ id }) => id);
   const since = new Date(call.now.getTime() - LISTING_DAYS * DAY);
   await call.all`update plots set listing = null
     where listing in (select id from plot_listings where seller = any(${ids}) and listed_at < ${since})`;
@@ -57,18 +57,18 @@ async function offerProperty(call: Call, neighbours: Player[], dice: Dice) {
   let spare = await spareProperty(call, ids);
   for (let offers = open.length; offers < business.forSale && spare.length; offers++) {
     const { owner, ...property } = pick(spare, dice);
-    const seller = neighbours.find(({ id }) => id === owner);
+    const seller = aiPlayers.find(({ id }) => id === owner);
     if (seller) await putOnMarket(call, seller, property, { price: askingPrice(property, dice), korl: null });
     spare = spare.filter((other) => other.owner !== owner);
   }
 }
 
 /** Players' listings that are old enough, and too cheap for any trick. */
-async function bargains(call: Call, neighbours: string[]) {
+async function bargains(call: Call, aiPlayers: string[]) {
   const [soonest = 0, latest = 0] = business.buysAfter;
   const offers = await call.all<{ id: number; price: number; paid: number; listed_at: Date }>`
     select id, price, listed_at, sum(paid) as paid from plot_listings join plots on listing = id
-    where price > 0 and seller <> all(${neighbours}) group by id
+    where price > 0 and seller <> all(${aiPlayers}) group by id
     having bool_and(damaged_at is null)
       and count(*) filter (where building in (select building from partners)) = 0 order by listed_at`;
   const found: Listing[] = [];
@@ -82,14 +82,14 @@ async function bargains(call: Call, neighbours: string[]) {
   return found;
 }
 
-async function buyProperty(call: Call, neighbours: Player[], dice: Dice) {
-  const ids = neighbours.map(({ id }) => id);
+async function buyProperty(call: Call, aiPlayers: Player[], dice: Dice) {
+  const ids = aiPlayers.map(({ id }) => id);
   const today = new Date(call.now.getTime() - DAY);
   const bought =
     await call.all`select id from plot_listings where sold_at > ${today} and buyer = any(${ids})`;
   if (bought.length >= business.buysADay) return;
   for (const listing of await bargains(call, ids)) {
-    const wealthy = neighbours.filter(({ balance }) => balance >= 2 * listing.price);
+    const wealthy = aiPlayers.filter(({ balance }) => balance >= 2 * listing.price);
     for (const buyer of shuffled(wealthy, dice)) {
       if ((await isTaken(call, buyer, scarceOf(listing))) || (await whyNotBuy(call, buyer, listing)))
         continue;
@@ -101,8 +101,8 @@ async function buyProperty(call: Call, neighbours: Player[], dice: Dice) {
 export const firstOffers = once(async (call) => offerProperty(call, await aiPlayersOf(call), seededDice(1)));
 
 export const propertyTrade = every(30 * 60, async (call) => {
-  const neighbours = await aiPlayersOf(call);
+  const aiPlayers = await aiPlayersOf(call);
   const dice = seededDice(Math.floor(call.now.getTime() / 1000) % 1_000_000);
-  await buyProperty(call, neighbours, dice);
-  await offerProperty(call, neighbours, dice);
+  await buyProperty(call, aiPlayers, dice);
+  await offerProperty(call, aiPlayers, dice);
 });

@@ -22,12 +22,12 @@ export async function buyOut(call: Call, owner: Player, plot: Plot) {
 }
 
 export const landForTheCity = everyStart(async (call) => {
-  const neighbours = await aiPlayersOf(call);
+  const aiPlayers = await aiPlayersOf(call);
   for (const { x, y } of reservedLand) {
     const plot = await call.one<Plot & { owner: string }>`select * from plots where x = ${x} and y = ${y}`;
     if (!plot || plot.deed) continue;
     const isHotel = x === HOTEL.x && y === HOTEL.y;
-    const owner = isHotel ? await resident(call, plot) : neighbours.find(({ id }) => id === plot.owner);
+    const owner = isHotel ? await resident(call, plot) : aiPlayers.find(({ id }) => id === plot.owner);
     if (owner) await buyOut(call, owner, plot);
   }
 });

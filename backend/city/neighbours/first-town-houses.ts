@@ -39,14 +39,14 @@ interface Owner {
 async function ownerNear(call: Call, { x, y }: Point, needed: number) {
   const block = blockOf(x, y);
   const district = await call.one<{ id: number }>`select id from clans where block = ${block}`;
-  const neighbours = new Set((await aiPlayersOf(call)).map(({ id }) => id));
+  const aiPlayers = new Set((await aiPlayersOf(call)).map(({ id }) => id));
   const owners = await call.all<Owner>`select owner, level, players.clan, count(*) as plots,
       json_agg(distinct least(x / 8, 8) + 9 * (y / 8)) as blocks
     from plots join players on players.id = owner join empires using (handle)
     where x < ${ISLAND} group by owner, level, players.clan having ${TOWN_HOUSE} <> all(array_agg(coalesce(item, '')))
     order by plots, owner`;
   const mayBuild = ({ owner, level, clan, plots }: Owner) =>
-    neighbours.has(owner) &&
+    aiPlayers.has(owner) &&
     (!district || district.id === clan) &&
     level >= needed &&
     plots + 4 <= plotLimit(level);

@@ -39,8 +39,8 @@ async function isQuiet(call: Call, { ends_at }: HotRound) {
 async function buySpot(call: Call) {
   const round = await roundOf(call);
   if (!(await isQuiet(call, round))) return;
-  const neighbours = await aiPlayersOf(call);
-  const ids = new Set(neighbours.map(({ id }) => id));
+  const aiPlayers = await aiPlayersOf(call);
+  const ids = new Set(aiPlayers.map(({ id }) => id));
   const spots = await spotsOf(call, round);
   const dice = seededDice(Math.floor(call.now.getTime() / 1000) % 1_000_000);
   const spot = pick(
@@ -49,7 +49,7 @@ async function buySpot(call: Call) {
   );
   if (!spot) return;
   const buyer: Player | undefined = pick(
-    neighbours.filter(({ balance }) => balance >= 2 * spot.price),
+    aiPlayers.filter(({ balance }) => balance >= 2 * spot.price),
     dice,
   );
   if (buyer) await sellSpot(call, buyer, spot, round, spots);

@@ -33,10 +33,10 @@ export const households = `
   );
 
 export const islanders = once(async (call) => {
-  const neighbours = new Set((await aiPlayersOf(call)).map(({ id }) => id));
+  const aiPlayers = new Set((await aiPlayersOf(call)).map(({ id }) => id));
   const wealthiest = await call.all<{ id: string }>`select players.id
     from empires join players using (handle) order by value desc, handle`;
-  const owners = wealthiest.filter(({ id }) => neighbours.has(id));
+  const owners = wealthiest.filter(({ id }) => aiPlayers.has(id));
   for (const [index, buildings] of households.entries()) {
     const owner = owners[index];
     if (owner) await placeHousehold(call, owner.id, buildings);

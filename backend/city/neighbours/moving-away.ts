@@ -13,10 +13,10 @@ import { leaveLand } from '../plots/take-down.ts';
 const MIN_FREE_SHARE = 0.05;
 
 /** The neighbourhood that needs room the most. */
-async function fullestNeighbourhood(call: Call, neighbours: string[]) {
+async function fullestNeighbourhood(call: Call, aiPlayers: string[]) {
   const counts = await call.all<Point & { plots: number; theirs: number }>`
     select 8 * (x / 8) as x, 8 * (y / 8) as y, count(*) as plots,
-      count(*) filter (where owner = any(${neighbours})) as theirs
+      count(*) filter (where owner = any(${aiPlayers})) as theirs
     from plots where x < ${LAND} group by 1, 2`;
   const districts = await call.all<{ block: number }>`select block from clans where block is not null`;
   const closed = new Set(districts.map(({ block }) => block));
@@ -30,10 +30,10 @@ async function fullestNeighbourhood(call: Call, neighbours: string[]) {
 }
 
 /** The AI player with the fewest plots sells their land there. */
-export async function makeRoom(call: Call, neighbours: string[]) {
-  const short = await fullestNeighbourhood(call, neighbours);
+export async function makeRoom(call: Call, aiPlayers: string[]) {
+  const short = await fullestNeighbourhood(call, aiPlayers);
   if (!short) return false;
-  const leaver = await call.one<{ owner: string }>`select owner from plots where owner = any(${neighbours})
+  const leaver = await call.one<{ owner: string }>`select owner from plots where owner = any(${aiPlayers})
     group by owner having bool_or(x / 8 = ${short.x / 8} and y / 8 = ${short.y / 8}) order by count(*), owner limit 1`;
   if (!leaver) return false;
   const sold = await call.all<Plot>`select * from plots
@@ -48,7 +48,7 @@ export async function makeRoom(call: Call, neighbours: string[]) {
 }
 
 /** AI players without land don't drive through the city any more. */
-export function deleteVehicles(call: Call, neighbour: string) {
-  return call.all`delete from vehicles where owner = ${neighbour}
+export function deleteVehicles(call: Call, aiPlayer: string) {
+  return call.all`delete from vehicles where owner = ${aiPlayer}
     and not exists (select from plots where plots.owner = vehicles.owner)`;
 }

@@ -122,14 +122,14 @@ async function upgrade({ call, owner, dice }: Turn) {
 }
 
 /** One AI player collects the rent, and invests a part of it. */
-export async function developOne(call: Call, neighbours: Player[]) {
+export async function developOne(call: Call, aiPlayers: Player[]) {
   const dice = seededDice(Math.floor(call.now.getTime() / 1000) % 1_000_000);
-  const neighbour = pick(neighbours, dice);
-  if (!neighbour) return;
-  const empire = await empireOf(call, neighbour);
-  const { businesses } = await rentsOf(call, neighbour, empire);
-  const rent = await payRent(call, neighbour, businesses);
-  const owner = { ...neighbour, balance: neighbour.balance + rent };
+  const aiPlayer = pick(aiPlayers, dice);
+  if (!aiPlayer) return;
+  const empire = await empireOf(call, aiPlayer);
+  const { businesses } = await rentsOf(call, aiPlayer, empire);
+  const rent = await payRent(call, aiPlayer, businesses);
+  const owner = { ...aiPlayer, balance: aiPlayer.balance + rent };
   for (const improve of shuffled([buildNextDoor, rebuild, upgrade], dice)) {
     if (await improve({ call, owner, level: empire.level, dice })) return;
   }

@@ -22,25 +22,25 @@ async function worthOf(call: Reading, { gives }: Party, isOwn: boolean) {
   return buildings + ((isOwn ? land?.most : land?.least) ?? 0);
 }
 
-async function wouldAccept(call: Reading, neighbour: Party, player: Party) {
-  const coins = player.pays - neighbour.pays;
+async function wouldAccept(call: Reading, aiPlayer: Party, player: Party) {
+  const coins = player.pays - aiPlayer.pays;
   if (coins < 0) return false;
   // A partner would lose their part when the AI player builds something else there.
   for (const property of player.gives) if ((await stateOf(call, property)).shared) return false;
   const gets = (await worthOf(call, player, false)) + afterTax(coins, 'sale');
-  if (gets < (1 + business.swapGain) * (await worthOf(call, neighbour, true))) return false;
+  if (gets < (1 + business.swapGain) * (await worthOf(call, aiPlayer, true))) return false;
   const count = ({ gives }: Party) => gives.reduce((sum, { points }) => sum + points.length, 0);
   const plots = await call.one<{
     count: number;
-  }>`select count(*) from plots where owner = ${neighbour.player.id}`;
-  return !count(neighbour) || (plots?.count ?? 0) - count(neighbour) + count(player) >= MIN_PLOTS;
+  }>`select count(*) from plots where owner = ${aiPlayer.player.id}`;
+  return !count(aiPlayer) || (plots?.count ?? 0) - count(aiPlayer) + count(player) >= MIN_PLOTS;
 }
 
 async function answer(call: Call, trade: Trade<OfferedPlots>) {
-  const neighbour = await partyOf(call, trade.receiver, trade.gets);
+  const aiPlayer = await partyOf(call, trade.receiver, trade.gets);
   const player = await partyOf(call, trade.sender, trade.gives);
-  if (!(await wouldAccept(call, neighbour, player))) return 'declined';
-  await swap(call, neighbour, player);
+  if (!(await wouldAccept(call, aiPlayer, player))) return 'declined';
+  await swap(call, aiPlayer, player);
   return player.gives.length ? 'accepted' : 'sold';
 }
 

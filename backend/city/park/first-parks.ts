@@ -19,9 +19,9 @@ const VISIT_CHANCE = 1 / 6;
 
 /** These parks are free, and don't count for their owners' levels. */
 export const neighboursParks = once(async (call) => {
-  const neighbours = (await aiPlayersOf(call)).filter(({ is_bot }) => !is_bot);
+  const aiPlayers = (await aiPlayersOf(call)).filter(({ is_bot }) => !is_bot);
   for (const [index, plan] of firstParks.entries()) {
-    const owner = neighbours[Math.floor(((index + 0.5) * neighbours.length) / firstParks.length)];
+    const owner = aiPlayers[Math.floor(((index + 0.5) * aiPlayers.length) / firstParks.length)];
     if (!owner) continue;
     const park = await openPark(call, owner);
     await place(
@@ -51,25 +51,25 @@ export const parkVisitors = everyWithContext(30 * 60, async (context) => {
     return owners.filter(() => dice() <= VISIT_CHANCE);
   });
   if (!visited.length) return;
-  const neighbours = (await context.atomic(aiPlayersOf)).filter(({ is_bot }) => !is_bot);
-  if (!neighbours.length) return;
+  const aiPlayers = (await context.atomic(aiPlayersOf)).filter(({ is_bot }) => !is_bot);
+  if (!aiPlayers.length) return;
   await inBatches(
     context,
     ({ owner }) => `send an AI player to the park of ${owner}`,
     visited,
-    (call, { owner }) => visitPark(call, owner, neighbours),
+    (call, { owner }) => visitPark(call, owner, aiPlayers),
   );
 });
 
 /** Prefers AI players who haven't signed the guestbook yet. */
-async function visitPark(call: Call, id: string, neighbours: Player[]) {
+async function visitPark(call: Call, id: string, aiPlayers: Player[]) {
   const dice = diceOf(call);
   const notes = await call.all<{
     player: string;
     body: string;
   }>`select player, body from park_notes where owner = ${id}`;
-  const others = neighbours.filter((neighbour) => !notes.some(({ player }) => player === neighbour.id));
-  const visitor = pick(others.length ? others : neighbours, dice);
+  const others = aiPlayers.filter((aiPlayer) => !notes.some(({ player }) => player === aiPlayer.id));
+  const visitor = pick(others.length ? others : aiPlayers, dice);
   const owner = await playerOf(call, id);
   const park = await parkOf(call, owner);
   if (!park || (await hasBlocked(call, owner, visitor))) return;

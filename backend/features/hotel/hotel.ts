@@ -39,10 +39,10 @@ export const empire_room_state = reads(
     const me = await call.signedInPlayer();
     const guests = await hotelGuests(call, room, me);
     const isInside = guests.some(({ player }) => player === me?.id);
-    const neighbours = await hotelNeighbours(call, me);
-    const all = isInside ? [...guests, ...withNeighbours(call, room, neighbours, guests)] : [];
+    const aiPlayers = await hotelNeighbours(call, me);
+    const all = isInside ? [...guests, ...withNeighbours(call, room, aiPlayers, guests)] : [];
     return {
-      rooms: count(await countGuests(call), [...neighbours.values()]),
+      rooms: count(await countGuests(call), [...aiPlayers.values()]),
       here: isInside ? room : me ? await roomWith(call, me) : null,
       players: all.filter(({ isBlocked }) => !isBlocked).map((guest) => asGuest(call, guest, me)),
       chat: isInside ? await linesAfter(call, `r_${room}`, p_after || aMinuteAgo(call), me) : [],
@@ -51,11 +51,11 @@ export const empire_room_state = reads(
   },
 );
 
-function count(players: Map<RoomKey, number>, neighbours: RoomKey[]) {
+function count(players: Map<RoomKey, number>, aiPlayers: RoomKey[]) {
   const rooms = Object.keys(ROOMS) as RoomKey[];
   const counts = rooms.map((key) => [
     key,
-    (players.get(key) ?? 0) + neighbours.filter((room) => room === key).length,
+    (players.get(key) ?? 0) + aiPlayers.filter((room) => room === key).length,
   ]);
   return Object.fromEntries(counts) as RoomState['rooms'];
 }

@@ -306,7 +306,7 @@ test('the highest suggested price for a partner is accepted, but no higher one',
   await expect(prices('@nobody')).rejects.toThrow('no_player');
 });
 
-test('prices of shares respect the limits for gifts, as owners may refund them', async () => {
+test('prices of parts respect the limits for gifts, as owners may refund them', async () => {
   const [carl] = await city.players('@Carl');
   await enrich(city, carl, 60_000);
   await settle(carl, 44, 40, 'lemonade');

@@ -37,7 +37,7 @@ export async function fillWithNeighbours(call: Call, clan: number, size: number,
   const places = size - (await sizeOf(call, clan)).members;
   if (places <= 0) return;
   const free = await availableNeighbours(call, [clan, opponent]);
-  for (const neighbour of free.slice(0, places)) await addAiPlayer(call, { id: clan }, neighbour);
+  for (const aiPlayer of free.slice(0, places)) await addAiPlayer(call, { id: clan }, aiPlayer);
 }
 
 /** Adds AI players to an open clan that a player founds, joins or fights for, until it can fight. */

@@ -52,19 +52,19 @@ function randomDelay({ now }: Call, [least = 0, most = 0]: number[], dice: Dice)
 }
 
 /** Stores the answer now, dated for when it would be typed. A second message replaces it. */
-export async function answer(call: Call, neighbour: Player, player: Player, message: string) {
+export async function answer(call: Call, aiPlayer: Player, player: Player, message: string) {
   const dice = diceOf(call);
   await call.all`delete from messages
-    where sender = ${neighbour.id} and receiver = ${player.id} and at > ${call.now}`;
+    where sender = ${aiPlayer.id} and receiver = ${player.id} and at > ${call.now}`;
   const recent = await call.all<{ body: string }>`select body from messages
-    where sender = ${neighbour.id} and receiver = ${player.id} order by at desc limit 5`;
+    where sender = ${aiPlayer.id} and receiver = ${player.id} order by at desc limit 5`;
   const body = answerTo(
     message,
     recent.map((line) => line.body),
     dice,
   );
   await call.all`insert into messages (sender, receiver, at, body)
-    values (${neighbour.id}, ${player.id}, ${randomDelay(call, presence.answersAfter, dice)}, ${body})`;
+    values (${aiPlayer.id}, ${player.id}, ${randomDelay(call, presence.answersAfter, dice)}, ${body})`;
 }
 
 /** While players are talking to each other, AI players stay quiet. Lines that they were about to say are deleted. */
@@ -85,11 +85,11 @@ export async function answerInChannel(call: Call, channel: ChatChannel, player: 
   // In a hotel room they sit next to the player, so they always say something.
   const shortAnswers = roomOf(channel) || dice() < 0.5 ? nods : [];
   const choices = lines ?? (isQuestion && !roomOf(channel) ? [ASK_THE_MENU] : shortAnswers);
-  const neighbour = await pickSpeaker(call, channel, player, recent, dice);
-  if (!neighbour || !choices.length) return;
+  const aiPlayer = await pickSpeaker(call, channel, player, recent, dice);
+  if (!aiPlayer || !choices.length) return;
   const recentLines = recent.map(({ body }) => body);
   const line = { channel, kind: 'msg', body: pickFresh(choices, recentLines, dice) } as const;
-  await addLine(call, neighbour, line, randomDelay(call, presence.answersAfter, dice));
+  await addLine(call, aiPlayer, line, randomDelay(call, presence.answersAfter, dice));
 }
 
 /** Picks the AI player who spoke last again, but not too often in a row. */
@@ -100,29 +100,29 @@ async function pickSpeaker(
   recent: { player: string; isNeighbour: boolean }[],
   dice: Dice,
 ) {
-  const about: Player[] = [];
-  for (const neighbour of await neighboursAt(call, channel))
-    if (!(await hasBlocked(call, player, neighbour))) about.push(neighbour);
+  const online: Player[] = [];
+  for (const aiPlayer of await neighboursAt(call, channel))
+    if (!(await hasBlocked(call, player, aiPlayer))) online.push(aiPlayer);
   const speakers = recent.filter(({ isNeighbour }) => isNeighbour).map((line) => line.player);
   const [last] = speakers;
   const latest = speakers.slice(0, presence.answersInARow);
   const isTired = latest.length === presence.answersInARow && latest.every((speaker) => speaker === last);
-  const lastSpeaker = about.find(({ id }) => id === last);
+  const lastSpeaker = online.find(({ id }) => id === last);
   if (lastSpeaker && !isTired) return lastSpeaker;
-  const others = about.filter(({ id }) => id !== last);
+  const others = online.filter(({ id }) => id !== last);
   return others.length ? pick(others, dice) : undefined;
 }
 
 /** Accepts a follower soon, and usually asks to follow them, too. */
-export async function welcomeFollower(call: Call, neighbour: Player, player: Player) {
+export async function welcomeFollower(call: Call, aiPlayer: Player, player: Player) {
   const dice = diceOf(call);
   await call.all`update follows set accepted_at = ${randomDelay(call, presence.answersAfter, dice)}
-    where player = ${player.id} and followed = ${neighbour.id}`;
-  if (dice() < kindness.followsBack) await follow(call, neighbour, player, dice);
+    where player = ${player.id} and followed = ${aiPlayer.id}`;
+  if (dice() < kindness.followsBack) await follow(call, aiPlayer, player, dice);
 }
 
 /** Asks to follow a player within the hour. */
-export function follow(call: Call, neighbour: Player, player: Player, dice: Dice) {
+export function follow(call: Call, aiPlayer: Player, player: Player, dice: Dice) {
   return call.all`insert into follows (player, followed, asked_at)
-    values (${neighbour.id}, ${player.id}, ${randomDelay(call, [60, 3600], dice)}) on conflict do nothing`;
+    values (${aiPlayer.id}, ${player.id}, ${randomDelay(call, [60, 3600], dice)}) on conflict do nothing`;
 }

@@ -48,10 +48,10 @@ function assignRooms<Neighbour extends Player>(about: Neighbour[]) {
     left.delete(host);
     rooms.set(host, room);
   }
-  for (const neighbour of left) {
-    const chance = seededNumber(neighbour.id);
+  for (const aiPlayer of left) {
+    const chance = seededNumber(aiPlayer.id);
     if (chance < HOTEL_SHARE)
-      rooms.set(neighbour, HOSTED_ROOMS[Math.floor((chance / HOTEL_SHARE) * HOSTED_ROOMS.length)] ?? 'lobby');
+      rooms.set(aiPlayer, HOSTED_ROOMS[Math.floor((chance / HOTEL_SHARE) * HOSTED_ROOMS.length)] ?? 'lobby');
   }
   return rooms;
 }
@@ -84,8 +84,8 @@ export async function hotelNeighbours(call: Reading, reader?: Player) {
   const blocked = await call.all<{
     id: string;
   }>`select blocked as id from blocks where player = ${reader?.id}`;
-  for (const neighbour of rooms.keys())
-    if (blocked.some(({ id }) => id === neighbour.id)) rooms.delete(neighbour);
+  for (const aiPlayer of rooms.keys())
+    if (blocked.some(({ id }) => id === aiPlayer.id)) rooms.delete(aiPlayer);
   return rooms;
 }
 
@@ -93,13 +93,13 @@ export async function hotelNeighbours(call: Reading, reader?: Player) {
 export function withNeighbours(
   { now }: Reading,
   room: RoomKey,
-  neighbours: Awaited<ReturnType<typeof hotelNeighbours>>,
+  aiPlayers: Awaited<ReturnType<typeof hotelNeighbours>>,
   guests: HotelGuest[],
 ): HotelGuest[] {
   const taken = new Set(guests.map(keyOf));
   const latest = Math.max(0, ...guests.map(({ came }) => came.getTime()));
   const isWaving = now.getTime() - latest < WAVE_MS;
-  return [...neighbours].flatMap(([{ id, handle, level, style }, currentRoom]) => {
+  return [...aiPlayers].flatMap(([{ id, handle, level, style }, currentRoom]) => {
     if (currentRoom !== room) return [];
     const stay = TILE_SECONDS.least + (TILE_SECONDS.most - TILE_SECONDS.least) * seededNumber(id, 'stay');
     const period = Math.floor(now.getTime() / 1000 / stay + seededNumber(id, 'turn'));
@@ -140,10 +140,10 @@ export async function greet(call: Call, room: RoomKey, player: Player) {
   if (recent.some(({ at }) => at > pause)) return;
   const dice = diceOf(call);
   const fresh = hotelWords.filter((line) => !recent.some(({ body }) => body === line));
-  for (const neighbour of await neighboursAt(call, channel)) {
-    if (await hasBlocked(call, player, neighbour)) continue;
+  for (const aiPlayer of await neighboursAt(call, channel)) {
+    if (await hasBlocked(call, player, aiPlayer)) continue;
     const soon = new Date(call.now.getTime() + 1000 * GREETING.after);
-    await addLine(call, neighbour, { channel, kind: 'msg', body: pick(fresh, dice) }, soon);
+    await addLine(call, aiPlayer, { channel, kind: 'msg', body: pick(fresh, dice) }, soon);
     return;
   }
 }

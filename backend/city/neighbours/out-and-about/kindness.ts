@@ -50,10 +50,10 @@ function nearest(call: Call, player: Player, coins: number) {
 async function sendGift(call: Call, player: Player, occasion: Occasion, dice: Dice) {
   const { level } = await empireOf(call, player);
   const coins = neighboursGift(level);
-  const neighbour = await nearest(call, player, coins);
-  if (!neighbour) return;
-  await give(call, neighbour, player, coins, pick(giftNotes[occasion], dice));
-  if (occasion === 'nextDoor' && dice() < kindness.followsBack) await follow(call, neighbour, player, dice);
+  const aiPlayer = await nearest(call, player, coins);
+  if (!aiPlayer) return;
+  await give(call, aiPlayer, player, coins, pick(giftNotes[occasion], dice));
+  if (occasion === 'nextDoor' && dice() < kindness.followsBack) await follow(call, aiPlayer, player, dice);
 }
 
 export const kindNeighbours = everyWithContext(30 * 60, async (context) => {

@@ -18,20 +18,20 @@ export const firstCraft = once(async (call) => {
 });
 
 /** Players' craft that cost no more than usual. */
-async function fairOffers(call: Call, neighbours: string[]) {
+async function fairOffers(call: Call, aiPlayers: string[]) {
   const offers = await call.all<{ id: number; model: string; price: number }>`select id, model, price
-    from craft_offers join vehicles on id = vehicle where price > 0 and owner <> all(${neighbours})
+    from craft_offers join vehicles on id = vehicle where price > 0 and owner <> all(${aiPlayers})
       and not exists (select from craft_rides where craft_rides.vehicle = vehicles.id and until > ${call.now})
     order by id`;
   return offers.filter(({ model, price }) => price <= (USUAL_RENT[model] ?? 0));
 }
 
 export const neighboursAfloat = every(3600, async (call) => {
-  const neighbours = await aiPlayersOf(call);
-  const ids = neighbours.map(({ id }) => id);
+  const aiPlayers = await aiPlayersOf(call);
+  const ids = aiPlayers.map(({ id }) => id);
   const riders = await call.all<{ rider: string }>`select rider from craft_rides
     where rider = any(${ids}) and until > ${call.now}`;
-  const ashore = neighbours.filter(
+  const ashore = aiPlayers.filter(
     ({ id, balance }) => balance > MIN_BALANCE && !riders.some(({ rider }) => rider === id),
   );
   if (riders.length >= RIDERS || !ashore.length) return;

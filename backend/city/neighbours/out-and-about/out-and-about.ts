@@ -40,16 +40,16 @@ export async function fillPublicPlaces(call: Call, dice: Dice) {
   const most = targetOnlineCount(call.now);
   if (about.length >= most) return;
   const home = (await aiPlayersOf(call)).filter(
-    (neighbour) => !neighbour.is_bot && !about.some(({ id }) => id === neighbour.id),
+    (aiPlayer) => !aiPlayer.is_bot && !about.some(({ id }) => id === aiPlayer.id),
   );
   while (about.length < most && home.length) {
-    const neighbour = pick(home, dice);
-    home.splice(home.indexOf(neighbour), 1);
+    const aiPlayer = pick(home, dice);
+    home.splice(home.indexOf(aiPlayer), 1);
     const onIsland = about.filter(({ world }) => world === 1).length;
     const world = onIsland * ISLANDERS < about.length ? 1 : 0;
     const minutes = ONLINE_MINUTES.least + (ONLINE_MINUTES.most - ONLINE_MINUTES.least) * dice();
-    await beOnline(call, neighbour, world, new Date(call.now.getTime() + minutes * 60_000));
-    about.push({ id: neighbour.id, world });
+    await beOnline(call, aiPlayer, world, new Date(call.now.getTime() + minutes * 60_000));
+    about.push({ id: aiPlayer.id, world });
   }
 }
 

@@ -39,8 +39,8 @@ async function send(call: Call, channel: ChatChannel, emotes: string[]) {
   const dice = diceOf(call);
   const about = shuffled(await neighboursAt(call, channel), dice);
   for (const body of emotes) {
-    const neighbour = about.pop();
-    if (neighbour) await addLine(call, neighbour, { channel, kind: 'emote', body }, soon(call, dice));
+    const aiPlayer = about.pop();
+    if (aiPlayer) await addLine(call, aiPlayer, { channel, kind: 'emote', body }, soon(call, dice));
   }
 }
 

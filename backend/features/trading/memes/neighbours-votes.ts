@@ -20,29 +20,29 @@ interface Meme {
 
 /** Uses real random numbers, as players could predict the city's dice and win every time. */
 export async function voteForMemes(call: Call) {
-  const neighbours = (await aiPlayersOf(call)).map(({ id }) => id);
+  const aiPlayers = (await aiPlayersOf(call)).map(({ id }) => id);
   const chosen = await call.all<Meme & { isNew: boolean }>`select memes.id as meme, maker, fans,
       cardinality(fans) = 0 as "isNew"
     from memes, lateral (
-      select array(select player from meme_votes where meme = memes.id and player = any(${neighbours})) as fans
+      select array(select player from meme_votes where meme = memes.id and player = any(${aiPlayers})) as fans
     ) known
     where gone_at is null and (random() < ${VOTE_CHANCE} or cardinality(fans) = 0) order by memes.id`;
   for (const { isNew, ...meme } of chosen)
-    await (isNew ? addFirstVotes(call, meme, neighbours) : vote(call, meme, neighbours));
+    await (isNew ? addFirstVotes(call, meme, aiPlayers) : vote(call, meme, aiPlayers));
 }
 
-function addFirstVotes(call: Call, { meme, maker }: Meme, neighbours: string[]) {
+function addFirstVotes(call: Call, { meme, maker }: Meme, aiPlayers: string[]) {
   const count = FANS.least + Math.floor(Math.random() * (FANS.most - FANS.least + 1));
   return call.all`insert into meme_votes (meme, player, counts)
-    select ${meme}::int, player, true from unnest(${neighbours}::text[]) player
+    select ${meme}::int, player, true from unnest(${aiPlayers}::text[]) player
     where player <> ${maker} order by random() limit ${count}`;
 }
 
-async function vote(call: Call, { meme, maker, fans }: Meme, neighbours: string[]) {
+async function vote(call: Call, { meme, maker, fans }: Meme, aiPlayers: string[]) {
   const isLiked = Math.random() < 0.5;
   await (isLiked
     ? call.all`insert into meme_votes (meme, player, counts)
-        select ${meme}::int, player, true from unnest(${neighbours}::text[]) player
+        select ${meme}::int, player, true from unnest(${aiPlayers}::text[]) player
         where player <> ${maker} and player <> all(${fans}) order by random() limit 1`
     : call.all`delete from meme_votes where meme = ${meme} and player = ${fans[Math.floor(Math.random() * fans.length)]}`);
   const part = isLiked ? MEME_PRICE.vote : -MEME_PRICE.vote;
