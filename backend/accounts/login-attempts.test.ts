@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Visit } from '../http/http.ts';
+import type { HttpRequest } from '../http/http.ts';
 import { createLoginAttempts } from './login-attempts.ts';
 
 const guesses = createLoginAttempts('any key');
@@ -8,7 +8,7 @@ const accounts = Object.fromEntries(
 );
 
 function begin(email: string, from: string, cookie = '') {
-  return guesses.begin({ from, headers: { cookie } } as Visit, email, accounts[email]);
+  return guesses.begin({ from, headers: { cookie } } as HttpRequest, email, accounts[email]);
 }
 
 function guess(email: string, from: string, cookie?: string) {
@@ -19,7 +19,7 @@ function guess(email: string, from: string, cookie?: string) {
 
 function deviceOf(email: string, cookie = '') {
   const account = accounts[email] ?? { id: '', password: '' };
-  return guesses.remember({ headers: { cookie } } as Visit, account)['set-cookie'];
+  return guesses.remember({ headers: { cookie } } as HttpRequest, account)['set-cookie'];
 }
 
 test("guessing a password doesn't lock out its owner or others nearby", () => {

@@ -6,7 +6,7 @@ import { createHmac } from 'node:crypto';
 import { HOUR } from '../../records/time.ts';
 import { need } from '../define.ts';
 import { visitorAt } from '../http/client-address.ts';
-import type { Visit } from '../http/http.ts';
+import type { HttpRequest } from '../http/http.ts';
 import { lruCache } from '../lru-cache.ts';
 
 /** Wrong passwords per visitor, account and hour. */
@@ -38,13 +38,13 @@ export function createLoginAttempts(key: string) {
     return createHmac('sha256', key).update(`device ${id} ${password}`).digest('base64url');
   }
 
-  function readMarks({ headers }: Visit) {
+  function readMarks({ headers }: HttpRequest) {
     return new RegExp(`${cookie}=([\\w.-]+)`).exec(headers.cookie ?? '')?.[1]?.split('.') ?? [];
   }
 
   return {
     /** Starts a login attempt. Call `check` before and after verifying the password. */
-    begin(visit: Visit, email: string, account: Account | undefined) {
+    begin(visit: HttpRequest, email: string, account: Account | undefined) {
       const isKnown = Boolean(account && readMarks(visit).includes(deviceMark(account)));
       const client = `${isKnown ? 'known ' : ''}${visitorAt(visit.from)}`;
       const tried = `${client} ${email}`;
@@ -73,7 +73,7 @@ export function createLoginAttempts(key: string) {
     },
 
     /** Returns a cookie that marks the device as known to the account. */
-    remember(visit: Visit, account: Account) {
+    remember(visit: HttpRequest, account: Account) {
       const mark = deviceMark(account);
       const marks = [mark, ...readMarks(visit).filter((other) => other !== mark)].slice(
         0,

@@ -5,7 +5,7 @@ import type { PublicSettings } from '../../settings.ts';
 import { hashed } from '../call.ts';
 import { Refused } from '../define.ts';
 import { visitorAt } from '../http/client-address.ts';
-import type { Routes, Visit } from '../http/http.ts';
+import type { HttpRequest, Routes } from '../http/http.ts';
 import { rateLimit } from '../http/rate-limit.ts';
 import { smallPage } from '../http/small-page.ts';
 import { isReported } from '../outages.ts';
@@ -25,12 +25,12 @@ interface MailLink {
 
 const expiredLink = { error_description: 'This link was used before, or is too old.' };
 
-function codeIn({ address }: Visit) {
+function codeIn({ address }: HttpRequest) {
   return hashed(address.searchParams.get('token') ?? '');
 }
 
 /** The city's address in the browser. Behind a proxy, only the page's `Origin` header tells whether it uses https. */
-function browserOrigin({ address, headers }: Visit) {
+function browserOrigin({ address, headers }: HttpRequest) {
   const secure = address.origin.replace('http:', 'https:');
   return headers.origin === secure ? secure : address.origin;
 }
@@ -86,7 +86,7 @@ export function mailLinks({ store, tokens, sendMail, settings, loginAttempts }: 
   }
 
   /** Returns undefined if the link is used or expired. */
-  function find(visit: Visit) {
+  function find(visit: HttpRequest) {
     return store.reading(
       (call) => call.one<MailLink>`select account, mail_links.kind, password
         from mail_links join accounts on accounts.id = account
@@ -94,7 +94,7 @@ export function mailLinks({ store, tokens, sendMail, settings, loginAttempts }: 
     );
   }
 
-  async function send(visit: Visit, account: string, mail: { to: string; kind: MailLink['kind'] }) {
+  async function send(visit: HttpRequest, account: string, mail: { to: string; kind: MailLink['kind'] }) {
     const client = `${visitorAt(visit.from)} ${mail.to}`;
     if (await isOverMailLimit(account, client, mail.to)) return;
     const code = randomBytes(32).toString('base64url');

@@ -1,6 +1,6 @@
 /** Redirects back to the game after a sign-in elsewhere, such as by mail or at X. */
 import type { PublicSettings } from '../../settings.ts';
-import type { Answer } from '../http/http.ts';
+import type { HttpResponse } from '../http/http.ts';
 
 /**
  * The only page that gets tokens. Without a `siteAddress` it is relative, as a proxy may hide that the site uses https.
@@ -14,7 +14,7 @@ export function redirectBack(
   page: string,
   parameters: Record<string, string | number>,
   headers?: Record<string, string>,
-): Answer {
+): HttpResponse {
   const fragment = new URLSearchParams(
     Object.entries(parameters).map(([name, value]) => [name, String(value)]),
   );

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { readSettings } from '../../settings.ts';
 import { Refused } from '../define.ts';
-import type { Visit } from '../http/http.ts';
+import type { HttpRequest } from '../http/http.ts';
 import { rateLimit } from '../http/rate-limit.ts';
 import { xPage } from '../outside/x.ts';
 import { testServer } from '../testing/city.ts';
@@ -77,7 +77,7 @@ test('limits codes checked with X per visitor, and checks none without a started
   } as never);
   const visit = (path: string, cookie = '') => {
     const address = new URL(`https://city.test/auth/v1/${path}`);
-    const callback = { address, headers: { cookie }, from: '203.0.113.7' } as unknown as Visit;
+    const callback = { address, headers: { cookie }, from: '203.0.113.7' } as unknown as HttpRequest;
     return routes[`GET ${address.pathname}`]?.(callback);
   };
   const forged = Buffer.from('state=mine&verifier=any').toString('base64url');

@@ -4,7 +4,7 @@ import { type JWTPayload, jwtVerify, SignJWT } from 'jose';
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import { need, Refused } from '../define.ts';
 import { visitorAt } from '../http/client-address.ts';
-import { type Routes, redirect, type Visit } from '../http/http.ts';
+import { type HttpRequest, type Routes, redirect } from '../http/http.ts';
 import { type RateLimit, rateLimit } from '../http/rate-limit.ts';
 import type { Store } from '../store.ts';
 import { gameUrl, redirectBack } from './redirects.ts';
@@ -48,7 +48,7 @@ const pendingCookie = 'korl-x';
 const knownCookie = 'korl-on-x';
 const YEAR = 365 * 86_400;
 
-function callbackUrl(visit: Visit, settings: PublicSettings) {
+function callbackUrl(visit: HttpRequest, settings: PublicSettings) {
   const site = settings.backend || settings.siteAddress || visit.address.origin;
   return new URL('/auth/v1/callback', site).href;
 }
@@ -69,13 +69,13 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
     return { 'set-cookie': `${name}=${signed}; HttpOnly; SameSite=Lax; Path=/auth/v1/; Max-Age=${seconds}` };
   }
 
-  async function readCookie<Claims>({ headers }: Visit, name: string) {
+  async function readCookie<Claims>({ headers }: HttpRequest, name: string) {
     const signed = new RegExp(`${name}=([\\w.-]+)`).exec(headers.cookie ?? '')?.[1] ?? '';
     const read = jwtVerify<Claims>(signed, secret, { algorithms: ['HS256'], audience: name });
     return (await read.catch(() => undefined))?.payload;
   }
 
-  async function profile(visit: Visit, code: string, verifier: string) {
+  async function profile(visit: HttpRequest, code: string, verifier: string) {
     const service = settings.xApi || `${self()}/outside/x`;
     const answer = await fetch(`${service}/2/oauth2/token`, {
       method: 'POST',
@@ -103,7 +103,7 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
     return data as Person;
   }
 
-  function accountOf({ id, username, profile_image_url }: Person, { from }: Visit) {
+  function accountOf({ id, username, profile_image_url }: Person, { from }: HttpRequest) {
     let isCounted = false;
     return store.atomic(async (call) => {
       const isKnown = await call.one`select from accounts where x_id = ${id}`;

@@ -4,7 +4,7 @@ import { logError, Unavailable } from '../database/unavailable.ts';
 import { need, Refused } from '../define.ts';
 import { bodyReader } from './bodies.ts';
 import { clientNetwork, type Proxies, unnamedProxy, visitorAt } from './client-address.ts';
-import { type Answer, type Handler, json, type Routes, type Visit } from './http.ts';
+import { type Handler, type HttpRequest, type HttpResponse, json, type Routes } from './http.ts';
 import { send } from './sending.ts';
 import { serverLoad, throttle } from './throttle.ts';
 
@@ -57,7 +57,7 @@ function pathForLog({ url }: http.IncomingMessage) {
 }
 
 /** Turns an error into a response with a code for the page. Unexpected errors are only logged. */
-function errorResponse(error: unknown, request: http.IncomingMessage): Answer {
+function errorResponse(error: unknown, request: http.IncomingMessage): HttpResponse {
   if (error instanceof Unavailable)
     return errorResponse(new Refused(error.mayBeDone ? 'maybe_done' : TRY_AGAIN, 503), request);
   if (error instanceof Refused) {
@@ -136,7 +136,7 @@ export function httpServer(
       const from = clientNetwork(request, isProxy);
       const visitor = { network: visitorAt(from), account: await accountOf(request.headers.authorization) };
       await waitIfBusy(visitor.network, Boolean(visitor.account));
-      const visit: Visit = {
+      const visit: HttpRequest = {
         method: request.method ?? 'GET',
         address,
         rest,

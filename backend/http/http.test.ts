@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { MAX_PIECES } from '../../records/houses/house-design.ts';
 import { land } from '../content/my-zezo/growth.ts';
-import { fields, type Visit } from './http.ts';
+import { fields, type HttpRequest } from './http.ts';
 
-const read = (value: object) => fields({ body: Buffer.from(JSON.stringify(value)) } as Visit);
+const read = (value: object) => fields({ body: Buffer.from(JSON.stringify(value)) } as HttpRequest);
 
 test.each([
   ['house', Array(MAX_PIECES).fill([9, 9, 'car', 3, 'sedan', '#f1ebe0'])],

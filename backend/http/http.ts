@@ -2,7 +2,7 @@ import type { IncomingHttpHeaders, ServerResponse } from 'node:http';
 import { need, Refused } from '../define.ts';
 
 /** A request with its complete body. */
-export interface Visit {
+export interface HttpRequest {
   readonly method: string;
   /** The address as the browser sees it. */
   readonly address: URL;
@@ -14,7 +14,7 @@ export interface Visit {
   readonly from: string;
 }
 
-export interface Answer {
+export interface HttpResponse {
   readonly status?: number;
   readonly type?: string;
   readonly headers?: Record<string, string>;
@@ -29,18 +29,18 @@ export interface Answer {
   readonly live?: (connection: ServerResponse) => void;
 }
 
-export type Handler = (visit: Visit) => Promise<Answer> | Answer;
+export type Handler = (visit: HttpRequest) => Promise<HttpResponse> | HttpResponse;
 
 /**
  * Handlers by method and path. `'GET /rest/v1/*'` matches all paths that begin like this, unless a longer route does.
  */
 export type Routes = Record<string, Handler>;
 
-export function json(value: unknown, more: Answer = {}): Answer {
+export function json(value: unknown, more: HttpResponse = {}): HttpResponse {
   return { type: 'application/json', body: JSON.stringify(value ?? null), ...more };
 }
 
-export function redirect(location: string): Answer {
+export function redirect(location: string): HttpResponse {
   return { status: 302, headers: { location } };
 }
 
@@ -66,7 +66,7 @@ function hasFewValues(body: Buffer) {
 }
 
 /** Parses the body as a JSON object. No body means an empty one. */
-export function fields({ body }: Visit): Record<string, unknown> {
+export function fields({ body }: HttpRequest): Record<string, unknown> {
   if (!body.length) return {};
   need(hasFewValues(body), 'too_large', 413);
   try {

@@ -5,7 +5,7 @@ import { pipeline } from 'node:stream/promises';
 import { promisify } from 'node:util';
 import zlib from 'node:zlib';
 import { isText } from './file-types.ts';
-import type { Answer } from './http.ts';
+import type { HttpResponse } from './http.ts';
 
 const nothing = Buffer.alloc(0);
 const brotli = promisify(zlib.brotliCompress);
@@ -53,7 +53,7 @@ async function sendFile(path: string, response: ServerResponse, headers: Outgoin
 }
 
 /** Sends a response, compressed if that helps, or status 304 if the browser has it cached. */
-export async function send(request: IncomingMessage, response: ServerResponse, answer: Answer) {
+export async function send(request: IncomingMessage, response: ServerResponse, answer: HttpResponse) {
   let body: Buffer = typeof answer.body === 'string' ? Buffer.from(answer.body) : (answer.body ?? nothing);
   const type = answer.type ?? 'text/plain';
   const headers: OutgoingHttpHeaders = {

@@ -1,5 +1,5 @@
 import type { PublicSettings } from '../../settings.ts';
-import type { Answer } from './http.ts';
+import type { HttpResponse } from './http.ts';
 
 export function escapeHtml(text: string) {
   return text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
@@ -25,7 +25,7 @@ export const backLink = `<a class="btn ghost" href="/vobblehall/" target="_top">
       document.currentScript.previousElementSibling.href = document.referrer;
   </script>`;
 
-export function smallPage(title: string, boxes: string): Answer {
+export function smallPage(title: string, boxes: string): HttpResponse {
   return {
     type: 'text/html',
     body: `<!doctype html>

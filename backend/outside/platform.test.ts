@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { readSettings } from '../../settings.ts';
-import type { Visit } from '../http/http.ts';
+import type { HttpRequest } from '../http/http.ts';
 import type { Store } from '../store.ts';
 import { platformSites } from './platform.ts';
 
@@ -10,6 +10,6 @@ test.each([
 ])('%s leads to the platform in the settings', async (route, rest, search, location) => {
   const settings = { ...readSettings({}).page, platform: 'https://platform.test/' };
   const routes = platformSites({} as Store, settings, '');
-  const visit = { rest, address: new URL(search, 'http://city.test') } as Visit;
+  const visit = { rest, address: new URL(search, 'http://city.test') } as HttpRequest;
   expect(await routes[route]?.(visit)).toMatchObject({ status: 302, headers: { location } });
 });

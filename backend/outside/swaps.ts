@@ -3,7 +3,7 @@ import { KorlSwapAbi } from '../../contracts/abi.ts';
 import type { PublicSettings } from '../../settings.ts';
 import { ETHEREUM, LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { coinPrices } from '../city/coin-prices.ts';
-import { type Answer, json, type Routes } from '../http/http.ts';
+import { type HttpResponse, json, type Routes } from '../http/http.ts';
 import type { Store } from '../store.ts';
 import type { exchangeKeeper } from './exchange-keeper.ts';
 import { avaxFor, ETH_IN_AVAX, type openRelay } from './relay.ts';
@@ -19,7 +19,7 @@ const endings = new Map([
   ['paid back', { status: 'FAILED', substatus: 'REFUNDED' }],
 ]);
 
-function refusal(message: string, status = 404): Answer {
+function refusal(message: string, status = 404): HttpResponse {
   return json({ message }, { status });
 }
 

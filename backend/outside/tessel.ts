@@ -1,4 +1,4 @@
-import type { Answer, Routes } from '../http/http.ts';
+import type { HttpResponse, Routes } from '../http/http.ts';
 import { backLink, smallPage } from '../http/small-page.ts';
 
 const scripts = {
@@ -47,7 +47,7 @@ export const tessel: Routes = {
   'GET /privacy/wallet/': () => page,
   'GET /app/wallet/': () => page,
   ...Object.fromEntries(
-    Object.entries(scripts).map(([name, body]): [string, () => Answer] => [
+    Object.entries(scripts).map(([name, body]): [string, () => HttpResponse] => [
       `GET /privacy/${name}.js`,
       () => ({ type: 'text/javascript', body: `${body};` }),
     ]),

@@ -4,7 +4,7 @@ import type { ServerSettings } from '../../settings.ts';
 import { refusalMessage } from '../accounts/x-sign-in.ts';
 import { hashed } from '../call.ts';
 import { handle, need } from '../define.ts';
-import { json, type Routes, redirect, type Visit } from '../http/http.ts';
+import { type HttpRequest, json, type Routes, redirect } from '../http/http.ts';
 import { rateLimit } from '../http/rate-limit.ts';
 import { escapeHtml, smallPage } from '../http/small-page.ts';
 import type { Store } from '../store.ts';
@@ -16,7 +16,7 @@ interface Person {
 
 const cookie = 'x-browser';
 
-function browserOf(visit: Visit) {
+function browserOf(visit: HttpRequest) {
   return new RegExp(`${cookie}=([\\w-]{43})`).exec(visit.headers.cookie ?? '')?.[1];
 }
 

@@ -10,7 +10,7 @@ import { logError, Unavailable } from '../database/unavailable.ts';
 import { hashOf, viewsReading } from '../database/views.ts';
 import { type Call, type Chain, check, type EdgeFunction, need, type Procedure, Refused } from '../define.ts';
 import { visitorAt } from '../http/client-address.ts';
-import { fields, json, type Routes, type Visit } from '../http/http.ts';
+import { fields, type HttpRequest, json, type Routes } from '../http/http.ts';
 import { type RateLimit, rateLimit } from '../http/rate-limit.ts';
 import { throttle } from '../http/throttle.ts';
 import type { Store } from '../store.ts';
@@ -44,7 +44,7 @@ interface Services {
 
 interface ProcedureCall {
   name: string;
-  visit: Visit;
+  visit: HttpRequest;
   procedure: Procedure;
   args: Record<string, unknown>;
   session: Session | undefined;
@@ -93,13 +93,13 @@ export function callRoutes({
     });
   }
 
-  async function sessionOf({ headers, from }: Visit) {
+  async function sessionOf({ headers, from }: HttpRequest) {
     const session = await tokens.session(headers.authorization);
     if (session) await networks.record(session, from);
     return session;
   }
 
-  async function run(name: string, visit: Visit) {
+  async function run(name: string, visit: HttpRequest) {
     const procedure = procedures.get(name);
     need(procedure, 'no_procedure', 404);
     const args = check(procedure.shape, fields(visit));
@@ -174,12 +174,12 @@ export function callRoutes({
   }
 
   /** Inserting into `votes` calls the procedure `insert_votes`. */
-  async function insertRow(visit: Visit) {
+  async function insertRow(visit: HttpRequest) {
     await run(`insert_${visit.rest}`, visit);
     return { status: 201 };
   }
 
-  async function runFunction(visit: Visit, body: Record<string, unknown>) {
+  async function runFunction(visit: HttpRequest, body: Record<string, unknown>) {
     const edge = functions.get(visit.rest);
     need(edge, 'no_function', 404);
     const args = check(edge.shape, body);

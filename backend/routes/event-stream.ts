@@ -2,7 +2,7 @@
 import type { ServerResponse } from 'node:http';
 import type { Tokens } from '../accounts/tokens.ts';
 import { need } from '../define.ts';
-import type { Routes, Visit } from '../http/http.ts';
+import type { HttpRequest, Routes } from '../http/http.ts';
 import { networkLimits } from '../http/rate-limit.ts';
 import type { News } from '../news/news.ts';
 import type { Sources } from '../news/sources.ts';
@@ -35,7 +35,7 @@ export function newsRoutes({ news, sources, tokens }: Services): Routes {
   }, HEARTBEAT_MS).unref();
 
   /** Returns the counters for a new stream, with their limits. */
-  function streamLimits({ from }: Visit, account?: string) {
+  function streamLimits({ from }: HttpRequest, account?: string) {
     if (account) return new Map([[account, MAX_STREAMS_BY.account]]);
     return networkLimits(from, MAX_STREAMS_BY.address).set('guests', MAX_STREAMS.guests);
   }
@@ -54,7 +54,7 @@ export function newsRoutes({ news, sources, tokens }: Services): Routes {
   }
 
   /** Returns the names in the request by their keys. */
-  async function followed({ address }: Visit, session?: string) {
+  async function followed({ address }: HttpRequest, session?: string) {
     const names = (address.searchParams.get('names') ?? '').split(',').slice(0, MAX_NAMES);
     const follows = new Map<string, string>();
     for (const name of names) {

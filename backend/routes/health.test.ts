@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Visit } from '../http/http.ts';
+import type { HttpRequest } from '../http/http.ts';
 import type { Store } from '../store.ts';
 import { healthRoutes } from './health.ts';
 
@@ -9,5 +9,5 @@ test.each<[string, () => Promise<unknown>, number]>([
   ['never answers', () => new Promise(() => {}), 503],
 ])('if the database %s, the health check returns the right status', async (_, reading, status) => {
   const routes = healthRoutes({ reading } as Pick<Store, 'reading'>, 50);
-  expect(await routes['GET /health']?.({} as Visit)).toMatchObject({ status });
+  expect(await routes['GET /health']?.({} as HttpRequest)).toMatchObject({ status });
 });

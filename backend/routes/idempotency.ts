@@ -1,7 +1,7 @@
 /** Stores the answer to each action by its id, so that retries are safe and get the first answer. */
 import { hashed } from '../call.ts';
 import { type Call, every, type Reading } from '../define.ts';
-import type { Visit } from '../http/http.ts';
+import type { HttpRequest } from '../http/http.ts';
 
 /** Milliseconds. Pages retry for at most five minutes. */
 const RETENTION_MS = 3_600_000;
@@ -12,7 +12,7 @@ interface First {
 }
 
 /** Contains the account and the arguments, so that no other call gets the answer. Older pages send no id. */
-export function idempotencyKey({ headers }: Visit, name: string, args: object, account = '') {
+export function idempotencyKey({ headers }: HttpRequest, name: string, args: object, account = '') {
   const [, id] = /\bonce=([\w-]+)/.exec(String(headers.prefer)) ?? [];
   return id && hashed(JSON.stringify([id, account, name, args]));
 }

@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import { expect, test } from 'vitest';
 import { readSettings } from '../../settings.ts';
-import type { Visit } from '../http/http.ts';
+import type { HttpRequest } from '../http/http.ts';
 import { testServer } from '../testing/city.ts';
 import { pageRoutes } from './page.ts';
 
@@ -56,7 +56,7 @@ test('with several servers, scripts of another version are first requested from 
   const routes = pageRoutes(readSettings({}).page, '', true);
   const ask = (path: string) => {
     const address = new URL(path, server.running.address);
-    return routes['GET /*']?.({ rest: address.pathname.slice(1), address } as Visit);
+    return routes['GET /*']?.({ rest: address.pathname.slice(1), address } as HttpRequest);
   };
   // Two slashes would redirect to another host.
   const misspelt = `${server.running.address}//vobblehall/parts/gone.js`;
@@ -80,7 +80,7 @@ test.each([
   async (avaxPrizes, chainNetwork, promised) => {
     const address = new URL('/vobblehall/', server.running.address);
     const routes = pageRoutes({ ...readSettings({}).page, avaxPrizes, chainNetwork });
-    const answer = await routes['GET /*']?.({ rest: 'vobblehall/', address } as Visit);
+    const answer = await routes['GET /*']?.({ rest: 'vobblehall/', address } as HttpRequest);
     const page = String(answer?.body);
     expect(/<title>.*win AVAX/.test(page)).toBe(promised);
     expect(page.includes('a share of the AVAX prize')).toBe(avaxPrizes);
@@ -92,7 +92,7 @@ test('links to the game have a preview with a picture', async () => {
   const siteAddress = 'https://city.example';
   const address = new URL('/vobblehall/', server.running.address);
   const routes = pageRoutes({ ...readSettings({}).page, siteAddress });
-  const page = String((await routes['GET /*']?.({ rest: 'vobblehall/', address } as Visit))?.body);
+  const page = String((await routes['GET /*']?.({ rest: 'vobblehall/', address } as HttpRequest))?.body);
   for (const name of ['title', 'description'])
     expect(page).toMatch(`property="og:${name}" content="Korl Zezo`);
   const [, picture = ''] = /property="og:image" content="([^"]+)"/.exec(page) ?? [];
@@ -104,7 +104,7 @@ test('links to the game have a preview with a picture', async () => {
 test('reads and compresses a file once for concurrent requests', async () => {
   const routes = pageRoutes(readSettings({}).page);
   const address = new URL('/vobblehall/game.js', server.running.address);
-  const visit = { rest: address.pathname.slice(1), address } as Visit;
+  const visit = { rest: address.pathname.slice(1), address } as HttpRequest;
   const answers = await Promise.all(Array.from({ length: 50 }, () => routes['GET /*']?.(visit)));
   expect(new Set(answers.map((answer) => answer?.body)).size).toBe(1);
 });

@@ -3,10 +3,10 @@ import fs from 'node:fs/promises';
 import path from 'node:path';
 import type { PublicSettings } from '../../settings.ts';
 import { isText, typeOf } from '../http/file-types.ts';
-import { type Answer, type Routes, redirect } from '../http/http.ts';
+import { type HttpResponse, type Routes, redirect } from '../http/http.ts';
 import { settingsScript, smallPage } from '../http/small-page.ts';
 
-const nobodyHere: Answer = {
+const nobodyHere: HttpResponse = {
   ...smallPage(
     'Nobody lives here',
     `<div class="cbox">
@@ -21,7 +21,7 @@ const nobodyHere: Answer = {
 interface FoundFile {
   /** The version that the build adds to URLs. */
   hash: string;
-  content: Answer;
+  content: HttpResponse;
 }
 
 interface CachedFile {

@@ -3,7 +3,7 @@ import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
 import { expect, test } from 'vitest';
 import { KorlAbi } from '../../../contracts/abi.ts';
 import { Unavailable } from '../../database/unavailable.ts';
-import type { Visit } from '../../http/http.ts';
+import type { HttpRequest } from '../../http/http.ts';
 import { blocksInMemory, testChain } from '../../testing/chain.ts';
 import { deploy } from './contracts.ts';
 import { openMachine } from './machine.ts';
@@ -63,7 +63,7 @@ test('refusals say why, as pages and wallets expect', async () => {
 test('tells wallets to try again while the database is down', async () => {
   const away = () => Promise.reject(new Unavailable(false, 'busy'));
   const ask = chainRoutes(away, away)['POST /outside/chain'];
-  const answer = await ask?.({ body: Buffer.from('{"method":"eth_chainId"}') } as Visit);
+  const answer = await ask?.({ body: Buffer.from('{"method":"eth_chainId"}') } as HttpRequest);
   expect(answer?.body).toContain('could not connect');
 });
 

@@ -1,6 +1,6 @@
 import { Unavailable } from '../../database/unavailable.ts';
 import { need } from '../../define.ts';
-import { fields, json, type Routes, type Visit } from '../../http/http.ts';
+import { fields, type HttpRequest, json, type Routes } from '../../http/http.ts';
 import { RpcError } from './failures.ts';
 import type { Node } from './node.ts';
 
@@ -18,7 +18,7 @@ function toRpcError(error: unknown) {
     : new RpcError(-32602, 'invalid params');
 }
 
-async function answer(request: Node['request'], visit: Visit) {
+async function answer(request: Node['request'], visit: HttpRequest) {
   need(visit.body.length <= MAX_BODY_BYTES, 'too_large', 413);
   const { id = null, method, params } = fields(visit);
   const answer = { jsonrpc: '2.0', id };

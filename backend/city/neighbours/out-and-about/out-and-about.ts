@@ -36,20 +36,20 @@ export function mapsWithPlayers(call: Reading) {
 
 /** Replaces AI players who have left. */
 export async function fillPublicPlaces(call: Call, dice: Dice) {
-  const about = (await aiPlayersOnline(call)).map(({ id, world }) => ({ id, world }));
+  const online = (await aiPlayersOnline(call)).map(({ id, world }) => ({ id, world }));
   const most = targetOnlineCount(call.now);
-  if (about.length >= most) return;
+  if (online.length >= most) return;
   const home = (await aiPlayersOf(call)).filter(
-    (aiPlayer) => !aiPlayer.is_bot && !about.some(({ id }) => id === aiPlayer.id),
+    (aiPlayer) => !aiPlayer.is_bot && !online.some(({ id }) => id === aiPlayer.id),
   );
-  while (about.length < most && home.length) {
+  while (online.length < most && home.length) {
     const aiPlayer = pick(home, dice);
     home.splice(home.indexOf(aiPlayer), 1);
-    const onIsland = about.filter(({ world }) => world === 1).length;
-    const world = onIsland * ISLANDERS < about.length ? 1 : 0;
+    const onIsland = online.filter(({ world }) => world === 1).length;
+    const world = onIsland * ISLANDERS < online.length ? 1 : 0;
     const minutes = ONLINE_MINUTES.least + (ONLINE_MINUTES.most - ONLINE_MINUTES.least) * dice();
     await beOnline(call, aiPlayer, world, new Date(call.now.getTime() + minutes * 60_000));
-    about.push({ id: aiPlayer.id, world });
+    online.push({ id: aiPlayer.id, world });
   }
 }
 
