@@ -95,7 +95,7 @@ test('linking a wallet lowers prices at once, with an explanation', async () => 
   await buy.click();
   const payment = page.getByRole('dialog', { name: /^Buy lot/ });
   await payment.getByText('KORL Wallet: 40% off everything').waitFor();
-  const paid = await priceIn(payment.getByText(/^[\d,]+ \$KORL/));
+  const paid = await priceIn(payment.getByRole('button', { name: /^Pay with \$KORL/ }).locator('small'));
   expect(paid / shownPrice).toBeCloseTo(1, 1);
   await payment.getByRole('button', { name: 'Close' }).click();
   // Earlier than the regular update, which happens after a minute.
