@@ -43,12 +43,18 @@ test('the map and its tools work by mouse and keyboard', async () => {
 
   // The player's figure walks beside the plots, and is sometimes hidden by a building.
   const profile = async () => {
-    const own = await page.evaluate(() => __zezoApi?.zezo().walkers?.find(({ who }) => who === '@ada'));
-    const { x, y } = await positionOf(
-      page,
-      own?.h ? { x: own.p, y: own.l } : { x: own?.l ?? 0, y: own?.p ?? 0 },
-    );
-    await page.mouse.click(x, y - 8);
+    // In one step, as the figure walks on.
+    const figure = await page.evaluate(() => {
+      const { cam, zoom = 1, walkers } = __zezoApi?.zezo() ?? {};
+      const own = walkers?.find(({ who }) => who === '@ada');
+      const [x, y] = own?.h ? [own.p, own.l] : [own?.l ?? 0, own?.p ?? 0];
+      const { left = 0, top = 0 } = document.getElementById('ccv')?.getBoundingClientRect() ?? {};
+      return {
+        x: left + (cam?.x ?? 0) + (x - y) * 32 * zoom,
+        y: top + (cam?.y ?? 0) + (x + y) * 16 * zoom,
+      };
+    });
+    await page.mouse.click(figure.x, figure.y - 8);
     return (await city(page)).profileOf;
   };
   await expect.poll(profile).toBe('@ada');
