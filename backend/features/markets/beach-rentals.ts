@@ -1,4 +1,5 @@
 /** Jet skis and kayaks for rent by the day, from the beach hut or from players. */
+import { formatEther } from 'viem';
 import {
   type CraftOffer,
   KNOWN_RENTALS,
@@ -125,14 +126,15 @@ export const water = sale({
     needCraft(rider, craft, 'korl');
     const korl = days * (craft.korl ?? 0);
     const sides = await sidesOf(call, rider, craft, days, korl);
-    return { price: { korl }, seller: craft.owner.id, sides, seen: String(korl) };
+    return { price: { korl }, seller: craft.owner.id, sides };
   },
   scarce: async (_call, { listing }) => scarceCraft(listing),
   // The rental counts at this price even if the owner has changed or withdrawn the offer.
-  async handOver(call, rider, { listing, code, seen }) {
+  async handOver(call, rider, { listing, code, korl }) {
     const craft = await craftOf(call, listing);
     need(!craft.isOut, 'listing_gone');
-    await recordFavours(call, ...(await sidesOf(call, rider, craft, Number(code), Number(seen))));
+    const paid = Number(formatEther(BigInt(korl)));
+    await recordFavours(call, ...(await sidesOf(call, rider, craft, Number(code), paid)));
     await ride(call, rider, craft, Number(code));
   },
 });

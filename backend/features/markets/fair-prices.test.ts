@@ -83,6 +83,10 @@ test('a rental counts as a favour at the price that was paid, even if the owner 
   });
   await anna.empire_water_offer2({ p_car: p_id, p_price: 0, p_korl: 400 });
   const intent = await ben.empire_korl_intent({ p_kind: 'water', p_listing: p_id, p_code: '1' });
+  // Starting over has to lead to the same order, or the rider could pay twice.
+  await anna.empire_water_offer2({ p_car: p_id, p_price: 0, p_korl: 410 });
+  const again = await ben.empire_korl_intent({ p_kind: 'water', p_listing: p_id, p_code: '1' });
+  expect(again).toMatchObject({ ref: intent.ref });
   await anna.empire_water_offer2({ p_car: p_id, p_price: 0, p_korl: 100 });
   expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
   await city.atomic(async (call) => {

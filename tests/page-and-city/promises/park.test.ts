@@ -59,7 +59,7 @@ function oneMore(kind: ParkKind) {
     const build = () => player.empire_park_build({ p_code: code, p_x: x, p_y: y });
     const buy = () =>
       city.atomic(async (call) => {
-        const order = { code, x, y, listing: null, made_at: call.now, seen: null };
+        const order = { code, x, y, listing: null, made_at: call.now, seen: null, korl: '0' };
         await rideForKorl.handOver(call, await playerOf(call, player.id), order);
       });
     const get = () =>
