@@ -17,7 +17,7 @@ export const ORD = {
 export type OrdinanceCode = keyof typeof ORD;
 export const ordinanceCodes = Object.keys(ORD) as OrdinanceCode[];
 
-/** Until the mayor can sign the next one. */
+/** Hours until the mayor can sign the next ordinance. */
 export const ORDINANCE_HOURS = 24;
 
 /** The extra reach of parks in plots, and the factor for the smoke of factories. */

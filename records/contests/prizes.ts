@@ -19,7 +19,7 @@ export const prizeRules: PrizeRules = {
   min_age_days: 7,
 };
 
-/** Winners can claim their prizes for so many days. */
+/** Unclaimed prizes expire after this many days. */
 export const CLAIM_DAYS = 30;
 
 export interface Winner {

@@ -38,7 +38,7 @@ export type Reels = [Face, Face, Face];
 /** The payout for three of a kind, per coin staked. */
 export const threeAlike: Record<Face, number> = { bull: 50, korl: 30, seven: 20, gem: 12, bell: 8, lemon: 5 };
 
-/** The same for two bulls, a single one, and any other pair. */
+/** The payout per coin staked for two bulls, for one bull, and for any other pair. */
 export const otherPays = { bulls: 3, bull: 1, pair: 0.5 };
 
 /** The payout per coin staked. Only the best line counts. */

@@ -7,7 +7,7 @@ export const AUCTION = {
   hours: [6, 24, 48, 72],
   /** What each bid adds, in per cent. */
   raise: 5,
-  /** A bid in the last minutes adds as many. */
+  /** If fewer minutes are left, a bid extends the auction by this many. */
   lastMinutes: 5,
 };
 

@@ -19,7 +19,7 @@ export interface CityCompany {
   top: { h: string; n: number }[];
 }
 
-/** A company issues so many shares for each group of players, so that new ones can still buy some. */
+/** Each company has `shares` shares for every `players` players, so that newcomers can still buy some. */
 export const ISSUE = { shares: 1_000, players: 10 };
 /** The city's price for buying back a share, relative to the share's price. */
 export const REFUND_SHARE = 0.9;

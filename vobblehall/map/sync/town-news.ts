@@ -12,7 +12,7 @@ let lastState = '';
 /** Runs when city details were loaded. */
 export const townRead = slot(() => {});
 
-/** Runs when city details have changed, to rebuild screens that show it. */
+/** Runs when city details have changed, to rebuild screens that show them. */
 export const townChanged = slot(() => {});
 
 /** Loads city details, unless that was just done. Never fails. */

@@ -84,7 +84,7 @@ export async function hasMandate(contract: string, wallet: string, mandate: Retu
   return now.every((value, index) => value === mandate[index]);
 }
 
-/** Approves $KORL for as many days. The wallet doesn't have to hold that much. */
+/** Approves enough $KORL for `LIMIT_DAYS` days. The wallet doesn't have to hold that much. */
 async function approveSpending(from: string, contract: string, perDay: bigint, say: ReportProgress) {
   const korl = korlAddr();
   const allowed = () => readOf(korl, 'korl', 'allowance', from, contract);
