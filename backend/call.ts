@@ -75,7 +75,7 @@ export function createCall(
     calls = new Set(),
     written = new Set(),
     isPlayMoney = false,
-    cache = (_question, _values, ask) => ask(),
+    cache = (_name, _values, ask) => ask(),
   }: CallOptions,
 ): Call {
   let cause: unknown;
@@ -90,7 +90,7 @@ export function createCall(
       const { name, text, writes } = statementOf(sql);
       for (const place of writes) written.add(place);
       const ask = () => client.query({ name, text, values }).then(({ rows }) => rows, throwCause);
-      return (await cache({ name }, values, ask)) as Row[];
+      return (await cache(name, values, ask)) as Row[];
     },
 
     async one<Row>(sql: TemplateStringsArray, ...values: unknown[]) {

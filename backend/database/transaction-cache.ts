@@ -1,6 +1,6 @@
 /** Answers from the cache, or by `ask`. */
 export type CachedQuery = (
-  question: { name: string },
+  name: string,
   values: unknown[],
   ask: () => Promise<object[]>,
 ) => Promise<object[]>;
@@ -8,7 +8,7 @@ export type CachedQuery = (
 /** Caches the answers of one read-only transaction, which sees the same snapshot throughout. */
 export function transactionCache(): CachedQuery {
   const answers = new Map<string, Promise<object[]>>();
-  return async ({ name }, values, ask) => {
+  return async (name, values, ask) => {
     const key = `${name} ${JSON.stringify(values)}`;
     const answer = answers.get(key) ?? ask();
     answers.set(key, answer);

@@ -35,23 +35,24 @@ export function install() {
   });
 }
 
-/** Shows a player's name above something that is `height` pixels high. `own` is the box of this player's name. */
+/** Shows a player's name above something that is `height` pixels high. */
 export function drawPlayerName(
   surface: CanvasRenderingContext2D,
   view: View,
   handle: string,
   place: readonly [x: number, y: number],
   height: number,
-  own = OWN_VEHICLE_COLOUR,
+  ownColour = OWN_VEHICLE_COLOUR,
 ) {
   const [x, y] = GP(...place);
-  if (isVisible(view, x, y) && !isHidden(...place)) drawLabel(surface, signOf(handle, own), x, y - height);
+  if (isVisible(view, x, y) && !isHidden(...place))
+    drawLabel(surface, signOf(handle, ownColour), x, y - height);
 }
 
-export function signOf(handle: string, own = OTHERS_COLOUR): Label {
+export function signOf(handle: string, ownColour = OTHERS_COLOUR): Label {
   const { before = '', box, dot } = nameStyle({ handle });
   const isGold = isVip(handle);
-  const plain = handle.toLowerCase() === myKey() ? own : OTHERS_COLOUR;
+  const plain = handle.toLowerCase() === myKey() ? ownColour : OTHERS_COLOUR;
   return {
     text: `${before}${handle}`,
     names: handle,

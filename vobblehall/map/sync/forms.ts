@@ -151,7 +151,7 @@ export async function saveForm<T extends object, N extends Name>(
 
 async function save<T extends object, N extends Name>(
   action: N,
-  { form, id = '', change, read, args, words }: Saving<T, N>,
+  { form, id, change, read, args, words }: Saving<T, N>,
   { before, here }: Form<T>,
   success: (record: T, answer: Answer<N>) => string,
   button?: HTMLButtonElement,
@@ -161,7 +161,7 @@ async function save<T extends object, N extends Name>(
   if (button) button.disabled = true;
   try {
     const changed = { before, here: { ...here, ...change } };
-    record = await toSave(changed, await read(), words, `${action} ${id}`);
+    record = await toSave(changed, await read(), words, id === undefined ? action : `${action} ${id}`);
   } catch (failure) {
     refuse(failure);
     return;

@@ -2,7 +2,7 @@
 
 import { encodeFunctionData } from 'viem';
 import { HireEscrowAbi } from '../../../../contracts/abi.ts';
-import { MINUTE } from '../../../../records/time.ts';
+import { DAY } from '../../../../records/time.ts';
 import { logError } from '../../../database/unavailable.ts';
 import { type Call, type Chain, everyWithContext, type ServerContext } from '../../../define.ts';
 import { sendToEscrow } from './escrow.ts';
@@ -10,7 +10,7 @@ import { questionFor } from './question.ts';
 import { writeAnswer } from './write-answer.ts';
 
 /** Unpaid tasks are deleted after this time. */
-const UNPAID_TASK_TTL_MS = 2 * 24 * 60 * MINUTE;
+const UNPAID_TASK_TTL_MS = 2 * DAY;
 
 interface DueStep {
   task: number;

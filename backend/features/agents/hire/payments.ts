@@ -2,7 +2,7 @@
 import type { Hex } from 'viem';
 import { HireEscrowAbi } from '../../../../contracts/abi.ts';
 import { REVIEW_DAYS } from '../../../../records/agents/hire.ts';
-import { MINUTE } from '../../../../records/time.ts';
+import { DAY, MINUTE } from '../../../../records/time.ts';
 import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { type Call, edge, measure, need, optional, type ServerContext, text } from '../../../define.ts';
@@ -12,7 +12,7 @@ import { numberOf } from './advisers.ts';
 /** Caps deadlines, in Unix seconds. Clients can send any number. */
 const MAX_DEADLINE = 4e9;
 /** How long clients can review an answer before the adviser is paid. */
-const REVIEW_TIME_MS = REVIEW_DAYS * 24 * 60 * MINUTE;
+const REVIEW_TIME_MS = REVIEW_DAYS * DAY;
 
 /** The subject of notices about a task. */
 export function aboutTask(ref: string) {

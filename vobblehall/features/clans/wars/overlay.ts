@@ -123,7 +123,7 @@ function warsDraw() {
 }
 
 function warsSheet() {
-  if (open) showSheet(open.sheet, { change, attack, closeAndOpen: closeAndOpen });
+  if (open) showSheet(open.sheet, { change, attack, closeAndOpen });
 }
 
 function change() {

@@ -36,7 +36,7 @@ export function screen(body: HTMLElement, own: Storage) {
     name = typed;
   };
   const text = 'Show their storage';
-  playerField(box, { hint: '@player', label: 'Player', value: name, onChange: onChange, text, go: open });
+  playerField(box, { hint: '@player', label: 'Player', value: name, onChange, text, go: open });
   if (other) showOther(box, own, other);
 }
 

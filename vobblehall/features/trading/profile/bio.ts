@@ -32,7 +32,7 @@ function bioForm(handle: string, bio: string) {
     try {
       const now = await readAccount(handle);
       const form = { before: { bio }, here: { bio: text.value.trim() } };
-      const result = await toSave(form, { bio: now?.bio ?? '' }, ['bio'], 'empire_set_profile ');
+      const result = await toSave(form, { bio: now?.bio ?? '' }, ['bio'], 'empire_set_profile');
       if (result) {
         await once('save_profile', { p_bio: result.bio });
         text.defaultValue = text.value = bio = result.bio;

@@ -12,7 +12,7 @@ export const CRNOTE = [
   ['C4', 261.63],
 ] as const;
 const KICK = 8;
-export const HAT = 9;
+const HAT = 9;
 
 /** The number of notes at full volume. More notes are played more softly, as speakers would distort them. */
 const MAX_LOUD_NOTES = 4;
